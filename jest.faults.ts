@@ -1,9 +1,9 @@
 /** Faults that the app catches and reports by itself fail the test that has met them, unless it expects them. */
 const faults: unknown[] = [];
-const tell = console.error;
+const consoleError = console.error;
 console.error = (...told: unknown[]) => {
   faults.push(...told.filter(one => one instanceof Error));
-  tell(...told);
+  consoleError(...told);
 };
 
 afterEach(() => {

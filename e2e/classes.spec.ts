@@ -1,6 +1,6 @@
 import { addToReply, expect, type Page, signIn, test } from './test';
 
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
+const visibleText = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
 
 /** The payment site opens in a tab of its own, and leads back to the app there. */
 async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
@@ -8,7 +8,7 @@ async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
   expect(new URL(site.url()).origin).not.toBe(new URL(page.url()).origin);
   await site.getByRole('button', { name: choice }).click();
   await site.getByRole('link', { name: 'Back to the app' }).click();
-  await expect(shown(site, choice === 'Pay' ? 'Continue' : 'Payment Cancelled!')).toBeVisible();
+  await expect(visibleText(site, choice === 'Pay' ? 'Continue' : 'Payment Cancelled!')).toBeVisible();
   await site.close();
   // A tab that stays in the background is not drawn.
   await page.bringToFront();
@@ -19,14 +19,14 @@ async function fillIn(page: Page, email: string, session: number) {
   await page.goto('/');
   await signIn(page, email);
   await page.getByRole('tab', { name: 'Network', exact: true }).click();
-  await shown(page, 'Fitness').click();
+  await visibleText(page, 'Fitness').click();
   await page.getByRole('tab', { name: 'Classes' }).click();
-  await shown(page, 'Evening Pilates $4.00').click();
+  await visibleText(page, 'Evening Pilates $4.00').click();
   await page.getByRole('tab', { name: 'Schedule' }).last().click();
   await page.getByText('Evening Pilates', { exact: true }).filter({ visible: true }).nth(session).click();
-  await shown(page, 'Join Session').click();
+  await visibleText(page, 'Join Session').click();
   await page.getByRole('checkbox').filter({ visible: true }).click();
-  await shown(page, 'Next').click();
+  await visibleText(page, 'Next').click();
 }
 
 test('a member signs up for a class, pays its fee at the second try and leaves it again', async ({ page }, {
@@ -34,16 +34,16 @@ test('a member signs up for a class, pays its fee at the second try and leaves i
 }) => {
   // An earlier try has left its sign-up behind.
   await fillIn(page, 'captain@demo.test', retry);
-  await Promise.all([answerPayment(page, 'Cancel'), shown(page, 'Sign Up').click()]);
-  await shown(page, 'Back').click();
-  await Promise.all([answerPayment(page, 'Pay'), shown(page, '$4.00').click()]);
-  await shown(page, 'Continue').click();
+  await Promise.all([answerPayment(page, 'Cancel'), visibleText(page, 'Sign Up').click()]);
+  await visibleText(page, 'Back').click();
+  await Promise.all([answerPayment(page, 'Pay'), visibleText(page, '$4.00').click()]);
+  await visibleText(page, 'Continue').click();
 
-  await expect(shown(page, 'Casey Noor')).toBeVisible();
+  await expect(visibleText(page, 'Casey Noor')).toBeVisible();
   // It may stand where "Continue" was: a second tap right after that is none.
   await page.getByRole('button', { name: 'Unregister For Session' }).press('Enter');
-  await shown(page, 'Yes').click();
-  await expect(shown(page, 'Join Session')).toBeVisible();
+  await visibleText(page, 'Yes').click();
+  await expect(visibleText(page, 'Join Session')).toBeVisible();
 });
 
 test('the reCAPTCHA of a class stands on a page with an address, and its answer goes out with the sign-up', async ({
@@ -57,6 +57,6 @@ test('the reCAPTCHA of a class stands on a page with an address, and its answer 
   await page.route('**/register', route => route.abort());
 
   await fillIn(page, 'official@demo.test', 0);
-  const [signUp] = await Promise.all([page.waitForRequest('**/register'), shown(page, 'Sign Up').click()]);
+  const [signUp] = await Promise.all([page.waitForRequest('**/register'), visibleText(page, 'Sign Up').click()]);
   expect(signUp.postDataJSON().reCaptchaResponse).toBe(`key at ${new URL(page.url()).origin}`);
 });

@@ -1,5 +1,5 @@
 import { chromium, defineConfig } from '@playwright/test';
-import { installedBrowser } from '../scripts/steps.mjs';
+import { installedBrowser } from '../scripts/utils.mjs';
 
 const port = Number(process.env.E2E_PORT ?? 8097);
 

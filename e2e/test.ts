@@ -52,7 +52,7 @@ export const clickAt = (page: Page, place: { x: number; y: number }) =>
  * Playwright holds the page that opens a window for a moment, and the browser refuses it the locks that it gets by then.
  * Without Playwright it refuses none.
  */
-const HELD = 'The provided callback is no longer runnable';
+const LOCK_ERROR = 'The provided callback is no longer runnable';
 
 /** A journey through the app, which fails too when the app has caught a fault by itself and gone on. */
 export const test = base.extend<{ faults: string[] }>({
@@ -62,7 +62,8 @@ export const test = base.extend<{ faults: string[] }>({
       context.on('weberror', fault => faults.push(`${fault.error().stack}`));
       // What the browser says of failed requests comes without arguments.
       context.on('console', told => {
-        if (told.type() === 'error' && told.args().length && !told.text().includes(HELD)) faults.push(told.text());
+        if (told.type() === 'error' && told.args().length && !told.text().includes(LOCK_ERROR))
+          faults.push(told.text());
       });
       await use(faults);
       expect(faults).toEqual([]);

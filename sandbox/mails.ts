@@ -1,20 +1,20 @@
 import { randomBytes } from 'node:crypto';
-import { ApiProblem } from './router';
-import type { Member } from './school/records';
-import { SITE } from './site';
+import type { Member } from './db/records';
+import { ApiError } from './router';
+import { SITE_URL } from './site';
 
 /** The sandbox sends no mail: what it would send can be read at /Mails. */
 export const mails: { to: string; subject: string; link: string; sentOn: Date }[] = [];
 
-const KEPT_MAILS = 50;
-const LINK_LIFE = 24 * 60 * 60 * 1000;
+const MAX_MAILS = 50;
+const LINK_LIFETIME = 24 * 60 * 60 * 1000;
 
 type Purpose = 'signIn' | 'activate' | 'newPassword';
 const links = new Map<string, { purpose: Purpose; memberId: string; expiresAt: number }>();
 
 function newLink(purpose: Purpose, member: Member) {
   const token = randomBytes(24).toString('base64url');
-  const expiresAt = Date.now() + LINK_LIFE;
+  const expiresAt = Date.now() + LINK_LIFETIME;
   links.set(token, { purpose, memberId: member.id, expiresAt });
   return { token, expiration: String(expiresAt) };
 }
@@ -25,26 +25,26 @@ export const appLink = (origin: string, values: Record<string, string>) =>
 
 function sendMail(member: Member, subject: string, link: string) {
   mails.unshift({ to: member.email, subject, link, sentOn: new Date() });
-  mails.splice(KEPT_MAILS);
+  mails.splice(MAX_MAILS);
 }
 
 export function mailSignInLink(member: Member) {
   const { token, expiration } = newLink('signIn', member);
-  const link = appLink(SITE, { voruDeVuz: '5', email: member.email, token, expiration });
+  const link = appLink(SITE_URL, { voruDeVuz: '5', email: member.email, token, expiration });
   sendMail(member, 'Your sign-in link', link);
 }
 
 export function mailActivationLink(member: Member) {
   const { token, expiration } = newLink('activate', member);
   const values = { voruDeVuz: '6', AID: `a${member.id}`, MemberID: member.id, token, Expiration: expiration };
-  sendMail(member, 'Activate your account', appLink(SITE, values));
+  sendMail(member, 'Activate your account', appLink(SITE_URL, values));
 }
 
 /** Leads to a page of the web site: the app itself sets no password without the old one. */
 export function mailNewPasswordLink(member: Member) {
   const { token } = newLink('newPassword', member);
   const values = new URLSearchParams({ memberId: member.id, token });
-  sendMail(member, 'Choose a new password', `${SITE}/ResetPassword.aspx?${values}`);
+  sendMail(member, 'Choose a new password', `${SITE_URL}/ResetPassword.aspx?${values}`);
 }
 
 /** Where the single sign-on page sends the browser once it knows who is there. */
@@ -60,7 +60,7 @@ export function singleSignOnLink(member: Member): string {
 export function redeemLink(purpose: Purpose, token: string, member: Member | undefined): Member {
   const link = links.get(token);
   if (!member || link?.purpose !== purpose || link.memberId !== member.id || link.expiresAt < Date.now()) {
-    throw new ApiProblem(1, 'This link is no longer valid. Please ask for a new one.');
+    throw new ApiError(1, 'This link is no longer valid. Please ask for a new one.');
   }
   links.delete(token);
   member.isActivated = true;

@@ -1,11 +1,11 @@
 import type { IncomingMessage } from 'node:http';
 import { CODES } from '../src/core/AppConstants';
-import { ApiProblem } from './ApiProblem';
-import { school } from './school';
-import type { Member, Network } from './school/records';
-import type { Session } from './sessions';
+import { ApiError } from './ApiError';
+import type { Session } from './authTokens';
+import { db } from './db';
+import type { Member, Network } from './db/records';
 
-export { ApiProblem };
+export { ApiError };
 
 /** A reply sent as it is, without the `{isDone, data}` around it. */
 export class RawReply {
@@ -44,12 +44,12 @@ export const webPage = (title: string, body: string) =>
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`);
 
 /** What a table has under a name that the caller sent; "constructor" is in none, though every object has one. */
-export function choose<Entry>(
+export function getOrThrow<Entry>(
   table: { [name: string]: Entry },
   name: unknown,
   refusal = 'This tab does not exist.',
 ): Entry {
-  if (!Object.hasOwn(table, String(name))) throw new ApiProblem(1, refusal);
+  if (!Object.hasOwn(table, String(name))) throw new ApiError(1, refusal);
   return table[String(name)]!;
 }
 
@@ -73,16 +73,16 @@ export class Context {
 
   /** Bound to its call, so that a handler can take it apart. */
   readonly requireMember = (): Member => {
-    if (!this.member) throw new ApiProblem(CODES.TO_BE_AUTHENTICATED, 'Please sign in first.');
+    if (!this.member) throw new ApiError(CODES.TO_BE_AUTHENTICATED, 'Please sign in first.');
     return this.member;
   };
 
   /** Whoever may see the school's pages: its guests only up to the level that the school opened to the public. */
   requireViewer(networkId: string, level = 0): Network {
-    const network = school.networks.get(networkId);
+    const network = db.networks.get(networkId);
     if (this.member) return network;
     if (!this.session || network.publicViewable < level) {
-      throw new ApiProblem(CODES.TO_BE_AUTHENTICATED, 'Please sign in to see this.');
+      throw new ApiError(CODES.TO_BE_AUTHENTICATED, 'Please sign in to see this.');
     }
     return network;
   }
@@ -94,13 +94,13 @@ export class Context {
   requireStaff(networkId: string): Member {
     const member = this.requireMember();
     if (!this.isStaff(networkId))
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the staff of the school may do this.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'Only the staff of the school may do this.');
     return member;
   }
 
   requireSuperAdmin(): Member {
     const member = this.requireMember();
-    if (!member.isSuperAdmin) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the site administration may do this.');
+    if (!member.isSuperAdmin) throw new ApiError(CODES.ACCESS_VIOLATION, 'Only the site administration may do this.');
     return member;
   }
 }
@@ -112,21 +112,21 @@ export interface Route {
   segments: string[];
   handler: Handler;
   /** A page of the web site, which a browser opens without the app's credentials. */
-  isPage: boolean;
+  isPublic: boolean;
 }
 
 const segmentsOf = (path: string) => path.split('/').filter(Boolean);
-const route = (method: Route['method'], path: string, handler: Handler, isPage = false): Route => ({
+const route = (method: Route['method'], path: string, handler: Handler, isPublic = false): Route => ({
   method,
   segments: segmentsOf(path),
   handler,
-  isPage,
+  isPublic,
 });
 
 export const get = (path: string, handler: Handler) => route('GET', path, handler);
 export const post = (path: string, handler: Handler) => route('POST', path, handler);
-export const page = (path: string, handler: Handler) => route('GET', path, handler, true);
-export const pageForm = (path: string, handler: Handler) => route('POST', path, handler, true);
+export const publicGet = (path: string, handler: Handler) => route('GET', path, handler, true);
+export const publicPost = (path: string, handler: Handler) => route('POST', path, handler, true);
 
 const parameterCount = (candidate: Route) => candidate.segments.filter(segment => segment.startsWith(':')).length;
 

@@ -1,9 +1,9 @@
 /** @jest-environment node */
 import { passwordDigest } from '../src/core/passwordDigest';
+import { addMember, db, memberByEmail, rosterOf } from './db';
+import type { Member } from './db/records';
 import { mails } from './mails';
-import { addMember, memberByEmail, rosterOf, school } from './school';
-import type { Member } from './school/records';
-import { SITE } from './site';
+import { SITE_URL } from './site';
 import { TestClient } from './testClient';
 
 /** What classmates must not get at. */
@@ -80,9 +80,13 @@ describe('tokens', () => {
 });
 
 it('names its own address in mails, whatever the request says', async () => {
-  const headers = { host: 'elsewhere.test', authorization: TestClient.CLIENT, 'content-type': 'application/json' };
+  const headers = {
+    host: 'elsewhere.test',
+    authorization: TestClient.CLIENT_AUTHORIZATION,
+    'content-type': 'application/json',
+  };
   await client.send('POST', '/members/sendloginlink', headers, '{"email":"captain@demo.test"}');
-  expect(new URL(mails[0]!.link).origin).toBe(SITE);
+  expect(new URL(mails[0]!.link).origin).toBe(SITE_URL);
 });
 
 it('gives contact data to the member, the staff of the school and whom the profile admits', async () => {
@@ -122,7 +126,7 @@ it('gives contact data to the member, the staff of the school and whom the profi
 
 it('gives student IDs to those who may edit the game', async () => {
   const official = memberByEmail('official@demo.test')!;
-  const game = school.games.where(({ officialIds, team1Id }) => officialIds.includes(official.id) && !!team1Id)[0]!;
+  const game = db.games.where(({ officialIds, team1Id }) => officialIds.includes(official.id) && !!team1Id)[0]!;
   const idsFor = async (name: string) => {
     const own = await client.bearerOf(`${name}@demo.test`);
     const { data } = await post('/v3/views/mobile/games/editgamescore', own, {
@@ -137,7 +141,7 @@ it('gives student IDs to those who may edit the game', async () => {
 
 it('knows no tab of the name that every object has', async () => {
   const own = await client.bearerOf('member@demo.test');
-  const team = school.teams.all[0]!;
+  const team = db.teams.all[0]!;
   const { body } = await client.call('GET', `/v3/views/mobile/teams/default/constructor?id=${team.id}`, own);
   expect(body).toMatchObject({ isDone: false, message: 'This tab does not exist.' });
 });

@@ -1,9 +1,9 @@
 /** @jest-environment node */
 import { passwordDigest } from '../src/core/passwordDigest';
+import { DEMO_PASSWORD, DEMO_SCHOOL_ID, db } from './db';
+import type { SchoolMembership } from './db/records';
 import { mails } from './mails';
 import { post } from './router';
-import { DEMO_PASSWORD, DEMO_SCHOOL_ID, school } from './school';
-import type { SchoolMembership } from './school/records';
 import { TestClient } from './testClient';
 
 /** Endpoints of the test's own, to see what the router gives to every endpoint. */
@@ -11,7 +11,7 @@ const client = new TestClient([
   post('/test/echo', ({ input }) => input),
   post('/v3/test/cheer', context => {
     context.requireStaff(DEMO_SCHOOL_ID);
-    school.teams.get(context.input.teamId).name += '!';
+    db.teams.get(context.input.teamId).name += '!';
   }),
 ]);
 beforeAll(client.start);
@@ -69,10 +69,10 @@ it('takes a newcomer in by any link from a mail, with a student ID for the class
   await client.call('POST', '/members/verifylogintoken', undefined, link);
   const { userId, authorization } = await signIn();
 
-  const [{ studentId, barcode }] = school.members.get(userId).memberships as [SchoolMembership];
+  const [{ studentId, barcode }] = db.members.get(userId).memberships as [SchoolMembership];
   expect(barcode).toContain(studentId);
-  const session = school.sessions.where(
-    ({ classId, start }) => school.classes.get(classId).name === 'Morning Yoga' && start > new Date(),
+  const session = db.sessions.where(
+    ({ classId, start }) => db.classes.get(classId).name === 'Morning Yoga' && start > new Date(),
   )[0]!;
   const answers = { acceptTerms: true, digitalSignatureBase64: 'abc', waiverQuestionAnswerList: ['Mum'] };
   const path = `/v4/fitness/${DEMO_SCHOOL_ID}/sessions/${session.id}/register`;
@@ -127,7 +127,7 @@ it('admits guests to schools that are open to them, and no further than that', a
   expect(data).toMatchObject({ userId: 'guest', networkId: DEMO_SCHOOL_ID, publicViewable: 5 });
   const refused = await client.call('GET', '/v3/me/leftsidebar', `Bearer ${data.authorization.accessToken}`);
   expect(refused.body).toMatchObject({ isDone: false, code: -1 });
-  const closed = school.networks.where(network => network.publicViewable === 0)[0]!;
+  const closed = db.networks.where(network => network.publicViewable === 0)[0]!;
   expect((await enter(closed.id)).body.isDone).toBe(false);
 });
 
@@ -145,5 +145,5 @@ it('keeps uploaded pictures under names of its own and refuses everything else',
   expect(Data[1]).toMatch(/^\/Images\/Uploads\/[0-9a-f-]{36}\.png$/);
   expect((await client.send('GET', Data[1])).body.equals(picture)).toBe(true);
   expect((await upload(member, '<script>')).IsDone).toBe(false);
-  expect((await upload(TestClient.CLIENT, picture)).IsDone).toBe(false);
+  expect((await upload(TestClient.CLIENT_AUTHORIZATION, picture)).IsDone).toBe(false);
 });

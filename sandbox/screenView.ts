@@ -1,9 +1,9 @@
-import type { AccountDemands } from '../src/core/screens/accountDemands';
+import type { AccountRequirements } from '../src/core/screens/accountRequirements';
 import type { AdFields, PromotionalBanner } from '../src/core/session/session';
 import type { ScreenViewFields } from '../src/core/store/screenTracking';
+import { db, isAdFree, networksOf, today } from './db';
+import type { Member, SchoolMembership } from './db/records';
 import type { Context } from './router';
-import { isAdFree, networksOf, school, today } from './school';
-import type { Member, SchoolMembership } from './school/records';
 
 const isAdminInAnyNetwork = (member: Member | null) => !!member && (member.isSuperAdmin || member.staffOf.length > 0);
 
@@ -18,7 +18,7 @@ export const adFields = (member: Member | null): AdFields => ({
 
 /** Network, type, gender, age, status, admin, graduation year, sport, season. */
 function dimensionsOf(member: Member | null, guestNetworkId?: string): string[] {
-  const guestNetwork = school.networks.find(guestNetworkId)?.name ?? '';
+  const guestNetwork = db.networks.find(guestNetworkId)?.name ?? '';
   if (!member) return [guestNetwork, 'guest', '', '', '', 'false', '', '', ''];
   return [
     networksOf(member)[0]?.name ?? '',
@@ -34,7 +34,7 @@ function dimensionsOf(member: Member | null, guestNetworkId?: string): string[] 
 }
 
 /** Whoever joined a school without a form still owes it some details. */
-export const owesDetails = ({ affiliation }: SchoolMembership) => !affiliation;
+export const needsDetails = ({ affiliation }: SchoolMembership) => !affiliation;
 
 /** The one that is signed on a page of its own. */
 export const SCHOOL_WAIVER = 'school';
@@ -56,14 +56,14 @@ const promotionOf = (member: Member | null, origin: string): PromotionalBanner |
     : null;
 
 /** What every view reply carries. */
-const viewFields = ({ member, session, origin }: Context): ScreenViewFields & AccountDemands => ({
+const viewFields = ({ member, session, origin }: Context): ScreenViewFields & AccountRequirements => ({
   analytics: { uid: member?.id ?? '', dimensions: dimensionsOf(member, session?.guestNetworkId) },
   ...adFields(member),
   promotionalBanner: promotionOf(member, origin),
   contentUrl: `${origin}/spa/portal/home`,
   appVideoUrl: '',
   isDeactivatedAccount: false,
-  needCompleteInfo: member?.memberships.some(owesDetails) ?? false,
+  needCompleteInfo: member?.memberships.some(needsDetails) ?? false,
   needSignWaiver: unsignedWaiversOf(member).some(({ waiver }) => waiver !== SCHOOL_WAIVER),
   needShowSignWaiverPrompt: unsignedWaiversOf(member).some(({ waiver }) => waiver === SCHOOL_WAIVER),
   latestApps: null,

@@ -3,14 +3,14 @@ import { URL, URLSearchParams } from 'node:url';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { convertSnakeCaseKeysToCamelCase } from '../src/core/utils/keyCase';
-import { ApiProblem, Context, createRouter, RawReply, type Route, rawJson, toJson } from './router';
-import { type Session, sessionOf } from './sessions';
+import { type Session, sessionOf } from './authTokens';
+import { ApiError, Context, createRouter, RawReply, type Route, rawJson, toJson } from './router';
 import { sendWebApp } from './webApp';
 
 const CLIENT = `${process.env.APP_CLIENT_ID ?? 'sandbox'}:${process.env.APP_CLIENT_SECRET ?? 'sandbox-secret'}`;
 const CLIENT_AUTHORIZATION = `Basic ${Buffer.from(CLIENT).toString('base64')}`;
-const LARGEST_BODY = 12 * 1024 * 1024;
-const REMEMBERED_ACTIONS = 5000;
+const MAX_BODY_SIZE = 12 * 1024 * 1024;
+const MAX_DONE_ACTIONS = 5000;
 
 const compress = promisify(gzip);
 
@@ -21,7 +21,7 @@ async function readBody(request: IncomingMessage): Promise<Buffer> {
   let size = 0;
   for await (const chunk of request) {
     size += chunk.length;
-    if (size > LARGEST_BODY) throw refusal(413, 1, 'The request is too large.');
+    if (size > MAX_BODY_SIZE) throw refusal(413, 1, 'The request is too large.');
     chunks.push(chunk);
   }
   return Buffer.concat(chunks);
@@ -59,8 +59,8 @@ async function readInput(request: IncomingMessage, query: URLSearchParams) {
 }
 
 /** The caller's session. An access token that is unknown or has expired is answered with 403, which the app renews. */
-function admit(request: IncomingMessage, route: Route): Session | null {
-  if (route.isPage) return null;
+function authenticate(request: IncomingMessage, route: Route): Session | null {
+  if (route.isPublic) return null;
   const authorization = request.headers.authorization ?? '';
   if (authorization.startsWith('Bearer ')) {
     const session = sessionOf(authorization.slice('Bearer '.length));
@@ -83,7 +83,7 @@ function runOnce(handler: Route['handler'], context: Context): unknown {
   const outcome = (async () => handler(context))();
   doneActions.set(key, outcome);
   outcome.catch(() => doneActions.delete(key));
-  if (doneActions.size > REMEMBERED_ACTIONS) doneActions.delete(doneActions.keys().next().value!);
+  if (doneActions.size > MAX_DONE_ACTIONS) doneActions.delete(doneActions.keys().next().value!);
   return outcome;
 }
 
@@ -99,18 +99,18 @@ async function answer(findRoute: FindRoute, request: IncomingMessage, url: URL):
     console.warn(`The sandbox has no endpoint for ${request.method} ${url.pathname}`);
     return refusal(404, 1, `The sandbox has no endpoint for ${request.method} ${url.pathname}.`);
   }
-  const session = admit(request, found.route);
+  const session = authenticate(request, found.route);
   const input = await readInput(request, url.searchParams);
   const context = new Context(request, url.origin, found.params, input, session);
   const reply = await runOnce(found.route.handler, context);
   return reply instanceof RawReply ? reply : envelope(reply, url.origin);
 }
 
-function problemReply(problem: unknown): RawReply {
-  if (problem instanceof RawReply) return problem;
-  if (problem instanceof ApiProblem) return refusal(200, problem.code, problem.message);
-  if (problem instanceof URIError) return refusal(400, 1, 'The address cannot be read.');
-  console.error(problem);
+function errorReply(error: unknown): RawReply {
+  if (error instanceof RawReply) return error;
+  if (error instanceof ApiError) return refusal(200, error.code, error.message);
+  if (error instanceof URIError) return refusal(400, 1, 'The address cannot be read.');
+  console.error(error);
   return refusal(500, 1, 'The sandbox failed to answer; its console says why.');
 }
 
@@ -144,7 +144,7 @@ export function createSandbox(routes: Route[]) {
       allowOtherOrigins(request, response);
       if (request.method === 'OPTIONS') return void response.writeHead(204).end();
       const url = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
-      const reply = await answer(findRoute, request, url).catch(problemReply);
+      const reply = await answer(findRoute, request, url).catch(errorReply);
       if (reply) await send(request, response, reply);
       else await sendWebApp(request, response, url.pathname);
     } catch (problem) {

@@ -2,17 +2,17 @@ import { request, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { passwordDigest } from '../src/core/passwordDigest';
 import { routes } from './areas';
+import { DEMO_PASSWORD } from './db';
 import type { Route } from './router';
-import { DEMO_PASSWORD } from './school';
 import { createSandbox } from './server';
 
 /** A sandbox for tests, and the calls of an app to it. The tests' own `fetch` is a phone's, hence plain requests. */
 export class TestClient {
-  static readonly CLIENT = `Basic ${Buffer.from('sandbox:sandbox-secret').toString('base64')}`;
+  static readonly CLIENT_AUTHORIZATION = `Basic ${Buffer.from('sandbox:sandbox-secret').toString('base64')}`;
   private readonly server: Server;
 
-  constructor(ownRoutes: Route[] = []) {
-    this.server = createSandbox([...routes, ...ownRoutes]);
+  constructor(extraRoutes: Route[] = []) {
+    this.server = createSandbox([...routes, ...extraRoutes]);
   }
 
   start = () => new Promise<void>(resolve => this.server.listen(0, resolve));
@@ -21,7 +21,7 @@ export class TestClient {
     this.server.closeAllConnections();
   };
 
-  get address(): string {
+  get url(): string {
     return `http://localhost:${(this.server.address() as AddressInfo).port}`;
   }
 
@@ -40,7 +40,12 @@ export class TestClient {
   }
 
   /** A JSON call; a text is sent as a form. */
-  async call(method: 'GET' | 'POST', path: string, authorization = TestClient.CLIENT, input?: object | string) {
+  async call(
+    method: 'GET' | 'POST',
+    path: string,
+    authorization = TestClient.CLIENT_AUTHORIZATION,
+    input?: object | string,
+  ) {
     const isForm = typeof input === 'string';
     const type = isForm ? 'application/x-www-form-urlencoded' : 'application/json';
     const text = isForm ? input : JSON.stringify(input);

@@ -8,7 +8,7 @@ import { brotliCompress, constants, gzip } from 'node:zlib';
 const ROOT = path.resolve(process.env.WEB_APP || path.join(__dirname, '..', 'dist'));
 
 /** Where the app is served while it is worked on: no build is shown then that lacks the newest changes. */
-export const LIVE_APP = process.env.LIVE_APP;
+export const DEV_SERVER_URL = process.env.DEV_SERVER_URL;
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -59,7 +59,7 @@ async function readWebFile(pathname: string): Promise<WebFile | null> {
 
 /** A file of the built web app; any other address opens the app, which finds its own way from there. */
 export async function sendWebApp(request: IncomingMessage, response: ServerResponse, pathname: string) {
-  if (LIVE_APP) return void response.writeHead(302, { location: `${LIVE_APP}${request.url}` }).end();
+  if (DEV_SERVER_URL) return void response.writeHead(302, { location: `${DEV_SERVER_URL}${request.url}` }).end();
   const isFile = path.extname(pathname) !== '' && !pathname.toLowerCase().endsWith('.aspx');
   const found = await readWebFile(isFile ? pathname : '/index.html');
   if (!found) {

@@ -1,9 +1,9 @@
 // npm run bench: how long start-up and taps take, how a full schedule scrolls, and how large the bundles are.
 // It measures; it fails nothing.
 import { readdirSync, readFileSync, statSync } from 'node:fs';
-import { walk } from './openings.mjs';
+import { measureNavigation } from './navigationTimes.mjs';
 import { scrollSchedule } from './scrollSchedule.mjs';
-import { findBrowser, freePort, install, run } from './steps.mjs';
+import { findBrowser, freePort, install, run } from './utils.mjs';
 
 const STARTS = 15;
 /** What a member's network takes for a reply, in ms. */
@@ -102,7 +102,7 @@ for (const slowness of [1, 4]) {
     const devtools = await page.context().newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
     await page.goto(app);
-    walks.push(await walk(page));
+    walks.push(await measureNavigation(page));
     await page.close();
   }
   console.log(slowness === 1 ? 'At full speed:' : `On a processor ${slowness} times slower:`);

@@ -1,6 +1,6 @@
 // Draws the app's icons into assets/ from the mark in src/images/Logo.tsx. Run it when the mark changes.
 import { chromium } from '@playwright/test';
-import { findBrowser } from './steps.mjs';
+import { findBrowser } from './utils.mjs';
 
 const mark = (color, dot) => `
   <path d="M49 42.5A21 21 0 1 1 51 24" fill="none" stroke="${color}" stroke-width="8" stroke-linecap="round"/>

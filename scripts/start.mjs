@@ -1,6 +1,6 @@
 // npm start: installs what is missing, builds the web app and serves it with the sandbox on one address.
 import { existsSync } from 'node:fs';
-import { build, freePort, install, run } from './steps.mjs';
+import { build, freePort, install, run } from './utils.mjs';
 
 if (existsSync('.env')) process.loadEnvFile();
 const { PORT } = process.env;

@@ -1,5 +1,5 @@
 // npm test: every check of the project. Ends with the number of tests that passed and failed.
-import { build, findBrowser, freePort, install, run } from './steps.mjs';
+import { build, findBrowser, freePort, install, run } from './utils.mjs';
 
 install();
 let [passed, failed] = [0, 0];

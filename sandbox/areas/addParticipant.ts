@@ -1,20 +1,20 @@
 import { CODES } from '../../src/core/AppConstants';
 import type { AddParticipantView, CreatedParticipant } from '../../src/screens/sessions/addParticipant/actions';
 import type { HeldPackage } from '../../src/screens/shared/memberSearch/paymentChecks';
-import { ApiProblem, type Context, post, refuse } from '../router';
-import { isFull, paymentsOf, school } from '../school';
-import type { ClassSession, FitnessClass, Member } from '../school/records';
+import { db, isFull, paymentsOf } from '../db';
+import type { ClassSession, FitnessClass, Member } from '../db/records';
+import { ApiError, type Context, post, refuse } from '../router';
 import { screenView } from '../screenView';
 import {
+  applyWaiverOption,
   createMember,
   membershipIn,
   newMemberForm,
   searchMembers,
-  settleWaiver,
   updateStudentId,
 } from './memberSearch';
 import { PACKAGES } from './payments';
-import { classOf, paidItem, shownSession } from './sessions';
+import { classOf, requireSession, sessionItem } from './sessions';
 
 type Kind = FitnessClass['kind'];
 
@@ -31,15 +31,15 @@ export const packagesOf = (member: Member) => {
 /** Stops and asks wherever the staff has not decided yet. */
 function add(context: Context, kind: Kind) {
   const { input } = context;
-  const session = shownSession(context, kind, input.eventId);
+  const session = requireSession(context, kind, input.eventId);
   const { networkId, fee } = classOf(session);
-  const member = school.members.get(input.memberId);
+  const member = db.members.get(input.memberId);
   const membership = membershipIn(member, networkId);
-  if (isIn(session, member)) throw new ApiProblem(1, 'This member takes part already.');
+  if (isIn(session, member)) throw new ApiError(1, 'This member takes part already.');
 
   const waits = input.isAddedToWaitlist || isFull(session);
   const isPaid =
-    waits || !fee || input.packageId || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+    waits || !fee || input.packageId || paymentsOf(member.id).some(({ item }) => item === sessionItem(session));
   const packages = packagesOf(member);
   if (!isPaid && input.isUsePackage && packages.length) {
     return refuse(CODES.NEED_TO_CHOOSE_PACKAGE, 'Which package pays for the session?', packages);
@@ -49,7 +49,7 @@ function add(context: Context, kind: Kind) {
   if (isFull(session) && !input.isAddedToWaitlist && input.checkIfNeedShowExceedCapacityAlert) {
     return refuse(CODES.SESSION_FULL, 'The session is full.');
   }
-  settleWaiver(membership, input.waiverOption);
+  applyWaiverOption(membership, input.waiverOption);
   session[waits ? 'waitlistIds' : 'memberIds'].push(member.id);
 }
 
@@ -62,7 +62,7 @@ const routesOf = (kind: Kind) => {
     });
   return [
     post(`/v3/views/mobile/${kind}/addparticipant`, context => {
-      const session = school.sessions.get(context.input.entityId);
+      const session = db.sessions.get(context.input.entityId);
       const { networkId } = classOf(session);
       context.requireStaff(networkId);
       return screenView<AddParticipantView>(context, {
@@ -70,13 +70,13 @@ const routesOf = (kind: Kind) => {
       });
     }),
     staffPost('searchmembers', (context, networkId) => {
-      const session = shownSession(context, kind, context.input.eventId);
+      const session = requireSession(context, kind, context.input.eventId);
       return searchMembers(context, networkId, member => isIn(session, member));
     }),
     staffPost('addparticipant', context => add(context, kind)),
     staffPost('updatesid', (context, networkId) => updateStudentId(context, networkId, context.input.memberId)),
     staffPost('addnewmember', (context, networkId): CreatedParticipant => {
-      const session = shownSession(context, kind, context.input.eventId);
+      const session = requireSession(context, kind, context.input.eventId);
       const { id } = createMember(context, networkId);
       const isAddedToWaitlist = isFull(session);
       session[isAddedToWaitlist ? 'waitlistIds' : 'memberIds'].push(id);

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { playerOf } from '../school';
+import { playerOf } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();

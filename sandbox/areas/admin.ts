@@ -5,10 +5,10 @@ import type {
   SiteManagerMemberInfo,
   SiteManagerMemberItem,
 } from '../../src/screens/admin/service';
-import { memberSession } from '../memberSession';
+import { asDateTime, db, nameOf } from '../db';
 import { get, post } from '../router';
-import { asDateTime, nameOf, school } from '../school';
 import { screenView } from '../screenView';
+import { signInReply } from '../signInReply';
 
 const textOf = (input: unknown) =>
   String(input ?? '')
@@ -20,30 +20,30 @@ export const admin = [
   get('/v3/admin/getMembers', context => {
     context.requireSuperAdmin();
     const text = textOf(context.input.text);
-    return school.members
+    return db.members
       .where(member => `${nameOf(member)} ${member.email}`.toLowerCase().includes(text))
       .map((member): SiteManagerMemberItem => ({ memberId: member.id, name: nameOf(member), email: member.email }));
   }),
   get('/v3/admin/getMemberInfo', (context): SiteManagerMemberInfo & { activeStatus: boolean } => {
     context.requireSuperAdmin();
-    const member = school.members.get(context.input.memberId);
+    const member = db.members.get(context.input.memberId);
     const { email, gender, cellPhone } = member;
     return { userName: nameOf(member), email, gender, cellPhone, homePhone: '', activeStatus: member.isActivated };
   }),
   get('/v3/admin/loginUser', context => {
     context.requireSuperAdmin();
-    return memberSession(school.members.get(context.input.memberId));
+    return signInReply(db.members.get(context.input.memberId));
   }),
 
   get('/v3/admin/offlinereport/search', context => {
     context.requireSuperAdmin();
     const text = textOf(context.input.email);
-    return school.problemReports.all
+    return db.problemReports.all
       .map(
         (report): OfflineProblemReport => ({
           id: report.id,
           memberId: report.memberId,
-          memberEmail: school.members.get(report.memberId).email,
+          memberEmail: db.members.get(report.memberId).email,
           reportDate: asDateTime(report.reportedOn),
           entityId: String(report.gameId),
           entityType: report.gameType,
@@ -55,12 +55,12 @@ export const admin = [
   }),
   post('/v3/admin/offlinereport/delete', context => {
     context.requireSuperAdmin();
-    school.problemReports.remove(school.problemReports.get(context.input.id).id);
+    db.problemReports.remove(db.problemReports.get(context.input.id).id);
   }),
 
   post('/v3/views/mobile/admin/getnetworkrequests', context => {
     context.requireSuperAdmin();
-    const newRegisterSchoolList = school.schoolRequests.all.map(
+    const newRegisterSchoolList = db.schoolRequests.all.map(
       ({ id, createDate, ...request }): RegisterSchoolRequest => ({
         schoolId: id,
         createDate: asDateTime(createDate),
@@ -71,12 +71,12 @@ export const admin = [
   }),
   post('/v3/admin/approveNetworkRequests', context => {
     context.requireSuperAdmin();
-    const { id, schoolName } = school.schoolRequests.get(context.input.schoolId);
-    school.networks.add({ ...school.networks.all[5]!, id, name: schoolName, domains: [] });
-    school.schoolRequests.remove(id);
+    const { id, schoolName } = db.schoolRequests.get(context.input.schoolId);
+    db.networks.add({ ...db.networks.all[5]!, id, name: schoolName, domains: [] });
+    db.schoolRequests.remove(id);
   }),
   post('/v3/admin/deleteNetworkRequests', context => {
     context.requireSuperAdmin();
-    school.schoolRequests.remove(school.schoolRequests.get(context.input.schoolId).id);
+    db.schoolRequests.remove(db.schoolRequests.get(context.input.schoolId).id);
   }),
 ];

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { DEMO_SCHOOL_ID } from '../school';
+import { DEMO_SCHOOL_ID } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();

@@ -8,21 +8,21 @@ import type {
 } from '../../src/screens/madness/detail/actions';
 import type { PrizeSettings } from '../../src/screens/madness/signUp/signUp';
 import type { BracketGame, PlayoffBracket } from '../../src/screens/shared/bracket/records';
-import { ApiProblem, type Context, post } from '../router';
-import { asDateTime, expectedTeams, nameOf, networksOf, playoffGames, school, teamFrom, winnerOf } from '../school';
-import type { BracketChallenge, ChallengeEntry, Feeder, Member, Playoff } from '../school/records';
+import { asDateTime, db, nameOf, networksOf, playoffGames, predictedTeams, teamFrom, winnerOf } from '../db';
+import type { BracketChallenge, ChallengeEntry, Feeder, Member, Playoff } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
 import { bracketOf, seededTeam } from './playoffs';
 
 /** What a right pick is worth, round by round of the winner bracket. */
 const POINTS = [10, 20, 40, 80];
 
-const playoffOf = (challenge: BracketChallenge) => school.playoffs.get(challenge.playoffId);
+const playoffOf = (challenge: BracketChallenge) => db.playoffs.get(challenge.playoffId);
 const startOf = (playoff: Playoff) => Math.min(...playoffGames(playoff).map(game => game.start.getTime()));
 const hasStarted = (playoff: Playoff) => startOf(playoff) <= Date.now();
 
 /** Who has lost a game that sends its loser nowhere. */
-function knockedOut(playoff: Playoff): string[] {
+function eliminatedTeamIds(playoff: Playoff): string[] {
   const feeders = [...playoff.feeders.values()].flat();
   const goesOn = (id: number) => feeders.some(({ gameId, sends }) => gameId === id && sends === 'loser');
   return playoffGames(playoff)
@@ -31,10 +31,10 @@ function knockedOut(playoff: Playoff): string[] {
 }
 
 /** Drops the picks of later games whose team no longer gets there. */
-function dropImpossible(playoff: Playoff, entry: ChallengeEntry): void {
+function removeImpossiblePicks(playoff: Playoff, entry: ChallengeEntry): void {
   for (const { id } of playoffGames(playoff)) {
     const pick = entry.picks.get(id);
-    if (pick && !expectedTeams(playoff, entry.picks, id).includes(pick)) {
+    if (pick && !predictedTeams(playoff, entry.picks, id).includes(pick)) {
       entry.picks.delete(id);
       if (id === playoff.rounds.at(-1)!.gameIds[0]) entry.finalScore = undefined;
     }
@@ -45,23 +45,24 @@ const progressOf = (playoff: Playoff, entry?: ChallengeEntry) =>
   entry ? entry.picks.size / playoffGames(playoff).length : 0;
 
 /** Nobody reads what the others think before the games start. */
-const mayRead = (playoff: Playoff, memberId: string, viewer: Member) => memberId === viewer.id || hasStarted(playoff);
+const canSeePicks = (playoff: Playoff, memberId: string, viewer: Member) =>
+  memberId === viewer.id || hasStarted(playoff);
 
 function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: string): MadnessMemberStanding[] {
   const playoff = playoffOf(challenge);
   const champion = playoff.rounds.at(-1)!.gameIds[0]!;
-  const out = knockedOut(playoff);
+  const out = eliminatedTeamIds(playoff);
   const rows = [...challenge.entries]
-    .map(([memberId, entry]) => ({ member: school.members.get(memberId), entry }))
+    .map(([memberId, entry]) => ({ member: db.members.get(memberId), entry }))
     .filter(({ member }) => !networkId || networksOf(member).some(({ id }) => id === networkId))
     .map(({ member, entry }): Omit<MadnessMemberStanding, 'rank'> => {
       const points = playoff.rounds.map(
         ({ gameIds }, level) =>
-          gameIds.filter(id => entry.picks.get(id) && entry.picks.get(id) === winnerOf(school.games.get(id))).length *
+          gameIds.filter(id => entry.picks.get(id) && entry.picks.get(id) === winnerOf(db.games.get(id))).length *
           POINTS[level]!,
       );
-      const pick = mayRead(playoff, member.id, viewer) ? entry.picks.get(champion) : undefined;
-      const name = school.teams.find(pick)?.name ?? '';
+      const pick = canSeePicks(playoff, member.id, viewer) ? entry.picks.get(champion) : undefined;
+      const name = db.teams.find(pick)?.name ?? '';
       return {
         memberId: member.id,
         memberName: nameOf(member),
@@ -105,7 +106,7 @@ function challengeDetail(challenge: BracketChallenge, member: Member): MadnessBr
   return {
     madnessBracketsName: challenge.name,
     bannerType: challenge.isWomens ? 1 : 0,
-    networkName: school.networks.get(challenge.networkId).name,
+    networkName: db.networks.get(challenge.networkId).name,
     memberId: member.id,
     networkMadnessBracketId: challenge.id,
     isSignedUp: !!entry,
@@ -132,12 +133,12 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
   const viewer = context.requireMember();
   const playoff = playoffOf(challenge);
   const entry = challenge.entries.get(entrantId);
-  if (!entry) throw new ApiProblem(1, 'This member has no bracket here.');
+  if (!entry) throw new ApiError(1, 'This member has no bracket here.');
   const bracket = bracketOf(playoff);
-  const out = knockedOut(playoff);
+  const out = eliminatedTeamIds(playoff);
   const final = playoff.rounds.at(-1)!.gameIds[0];
 
-  const { picks, finalScore } = mayRead(playoff, entrantId, viewer) ? entry : { picks: new Map<number, string>() };
+  const { picks, finalScore } = canSeePicks(playoff, entrantId, viewer) ? entry : { picks: new Map<number, string>() };
 
   const verdict = (feeder: Feeder, pick: string) => {
     const team = teamFrom(feeder);
@@ -147,7 +148,7 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
   const withPicks = (game: BracketGame): PickedGame => {
     const id = Number(game.id);
     const feeders = playoff.feeders.get(id);
-    const teams = expectedTeams(playoff, picks, id);
+    const teams = predictedTeams(playoff, picks, id);
     const [one, two] = teams.map(teamId => seededTeam(teamId, playoff));
     const [home, away] = (id === final && finalScore) || ['', ''];
     return {
@@ -191,43 +192,43 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
 
 /** The member's own entry, while the playoff's games have not begun. */
 function openEntry({ requireMember, input }: Context) {
-  const challenge = school.challenges.get(input.networkMadnessBracketId);
+  const challenge = db.challenges.get(input.networkMadnessBracketId);
   const entry = challenge.entries.get(requireMember().id);
   const playoff = playoffOf(challenge);
-  if (!entry) throw new ApiProblem(1, 'Please sign up first.');
-  if (hasStarted(playoff)) throw new ApiProblem(1, 'The games have started: the picks stand.');
+  if (!entry) throw new ApiError(1, 'Please sign up first.');
+  if (hasStarted(playoff)) throw new ApiError(1, 'The games have started: the picks stand.');
   return { challenge, entry, playoff };
 }
 
-function choose(context: Context, finalScore?: [string, string]) {
+function savePick(context: Context, finalScore?: [string, string]) {
   const { challenge, entry, playoff } = openEntry(context);
   const { gameId, winningTeamId } = context.input;
   const game = playoffGames(playoff).find(({ id }) => id === Number(gameId));
-  if (!game) throw new ApiProblem(1, 'This game is not part of the playoff.');
-  if (!winningTeamId || !expectedTeams(playoff, entry.picks, game.id).includes(winningTeamId)) {
-    throw new ApiProblem(1, 'Please choose one of the two teams.');
+  if (!game) throw new ApiError(1, 'This game is not part of the playoff.');
+  if (!winningTeamId || !predictedTeams(playoff, entry.picks, game.id).includes(winningTeamId)) {
+    throw new ApiError(1, 'Please choose one of the two teams.');
   }
   entry.picks.set(game.id, winningTeamId);
   if (finalScore) entry.finalScore = finalScore;
-  dropImpossible(playoff, entry);
+  removeImpossiblePicks(playoff, entry);
   return memberBracket(context, challenge, context.requireMember().id);
 }
 
 /** An entry that its owner, or the school's staff, may change. */
-function ownEntry(context: Context) {
+function requireEditableEntry(context: Context) {
   const { networkMadnessBracketId, memberId } = context.input;
-  const challenge = school.challenges.get(networkMadnessBracketId);
+  const challenge = db.challenges.get(networkMadnessBracketId);
   if (context.requireMember().id !== memberId) context.requireStaff(challenge.networkId);
   const entry = challenge.entries.get(memberId);
-  if (!entry) throw new ApiProblem(1, 'This bracket was deleted.');
+  if (!entry) throw new ApiError(1, 'This bracket was deleted.');
   return { challenge, entry };
 }
 
 export const challenges = [
   post('/v3/views/mobile/network/listmadness', context => {
     const member = context.requireMember();
-    const network = school.networks.get(context.input.entityId);
-    const listed = school.challenges.where(({ networkId }) => networkId === network.id);
+    const network = db.networks.get(context.input.entityId);
+    const listed = db.challenges.where(({ networkId }) => networkId === network.id);
     return screenView<MadnessListView>(context, {
       networkMadnessBrackets: {
         networkId: network.id,
@@ -250,7 +251,7 @@ export const challenges = [
   }),
 
   post('/v3/views/mobile/network/madnessdetail', context => {
-    const challenge = school.challenges.get(context.input.madnessBracketId);
+    const challenge = db.challenges.get(context.input.madnessBracketId);
     return screenView<MadnessDetailView>(context, {
       networkMadnessBracketDetail: challengeDetail(challenge, context.requireMember()),
     });
@@ -258,9 +259,9 @@ export const challenges = [
 
   post('/v3/networks/signupmadness', ({ requireMember, input }) => {
     const member = requireMember();
-    const challenge = school.challenges.get(input.madnessBracketId);
-    if (hasStarted(playoffOf(challenge))) throw new ApiProblem(1, 'The games have started: nobody can join any more.');
-    if (!input.bracketName) throw new ApiProblem(1, 'Your bracket needs a name.');
+    const challenge = db.challenges.get(input.madnessBracketId);
+    if (hasStarted(playoffOf(challenge))) throw new ApiError(1, 'The games have started: nobody can join any more.');
+    if (!input.bracketName) throw new ApiError(1, 'Your bracket needs a name.');
     if (!challenge.entries.has(member.id)) {
       challenge.entries.set(member.id, { bracketName: String(input.bracketName), picks: new Map() });
     }
@@ -272,28 +273,28 @@ export const challenges = [
 
   post('/v3/views/mobile/network/madnessbarcket', context => {
     const { networkMadnessBracketId, memberId } = context.input;
-    const challenge = school.challenges.get(networkMadnessBracketId);
+    const challenge = db.challenges.get(networkMadnessBracketId);
     return screenView<MadnessBracketView>(context, { madnessBracketVm: memberBracket(context, challenge, memberId) });
   }),
 
-  post('/v3/networks/advancemadnessteam', context => choose(context)),
+  post('/v3/networks/advancemadnessteam', context => savePick(context)),
   post('/v3/networks/setfinalscore', context => {
     const { homeScore, awayScore } = context.input;
     if (![homeScore, awayScore].every(score => Number.isInteger(Number(score)) && score !== '' && Number(score) >= 0)) {
-      throw new ApiProblem(1, 'Please enter both scores.');
+      throw new ApiError(1, 'Please enter both scores.');
     }
-    if (Number(homeScore) === Number(awayScore)) throw new ApiProblem(1, 'A final has a winner.');
-    return choose(context, [String(homeScore), String(awayScore)]);
+    if (Number(homeScore) === Number(awayScore)) throw new ApiError(1, 'A final has a winner.');
+    return savePick(context, [String(homeScore), String(awayScore)]);
   }),
 
   post('/v3/networks/updatemembermadnessname', context => {
     const { newBracketName } = context.input;
-    if (!newBracketName) throw new ApiProblem(1, 'Your bracket needs a name.');
-    ownEntry(context).entry.bracketName = String(newBracketName);
+    if (!newBracketName) throw new ApiError(1, 'Your bracket needs a name.');
+    requireEditableEntry(context).entry.bracketName = String(newBracketName);
     return {};
   }),
   post('/v3/networks/deletemembermadnessbracket', context => {
-    ownEntry(context).challenge.entries.delete(context.input.memberId);
+    requireEditableEntry(context).challenge.entries.delete(context.input.memberId);
     return {};
   }),
 ];

@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { studentIdInCode } from '../../src/checkin/studentIdRules';
-import { DEMO_SCHOOL_ID, rosterOf, school } from '../school';
+import { DEMO_SCHOOL_ID, db, rosterOf } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -18,7 +18,7 @@ it('lets staff and officials alone check members in, once, to what they have tod
   const isSession = ({ checkInTargetOption }: { checkInTargetOption: string }) => checkInTargetOption === 'session';
   const [session] = events.filter(isSession);
   for (const _ of [1, 2]) await post(official, '/v3/networks/checkintoevents', { memberId, events: [session] });
-  const checkedIn = school.sessions.where(({ id }) => `session${id}` === session.id)[0]!.checkedInIds;
+  const checkedIn = db.sessions.where(({ id }) => `session${id}` === session.id)[0]!.checkedInIds;
   expect(checkedIn.filter(id => id === memberId)).toHaveLength(1);
 
   const search = (who: string) => post(who, `/v4/networks/${DEMO_SCHOOL_ID}/searchmembersforcheckin`, { searchBy: 1 });
@@ -27,16 +27,16 @@ it('lets staff and officials alone check members in, once, to what they have tod
 
 it('finds nobody by an empty ID, which many members have', async () => {
   const staff = await client.bearerOf('staff@demo.test');
-  const { memberships } = school.members.get('m2');
+  const { memberships } = db.members.get('m2');
   const own = { ...memberships[0]! };
   memberships[0]!.studentId = '';
   const post = async (path: string, input: object) => (await client.call('POST', path, staff, input)).body.code;
   const card = { entityId: '', checkInTypeOption: 1 };
-  const eventId = school.sessions.all.find(({ classId }) => school.classes.get(classId).kind === 'fitness')!.id;
+  const eventId = db.sessions.all.find(({ classId }) => db.classes.get(classId).kind === 'fitness')!.id;
   const codes = [
     await post('/v4/networks/loadcheckinevents', { schoolId: DEMO_SCHOOL_ID, studentId: '' }),
     await post(`/v4/fitness/${DEMO_SCHOOL_ID}/session/checkinplayer`, { ...card, eventId }),
-    await post('/v4/games/checkinplayer', { ...card, gameId: school.games.all[0]!.id }),
+    await post('/v4/games/checkinplayer', { ...card, gameId: db.games.all[0]!.id }),
   ];
   memberships[0] = own;
   expect(codes).toEqual([404, 404, 404]);
@@ -44,7 +44,7 @@ it('finds nobody by an empty ID, which many members have', async () => {
 
 it('checks nobody in to a game who is suspended from it', async () => {
   const [staff, official] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('official@demo.test')];
-  const game = school.games.where(({ clock }) => !!clock)[0]!;
+  const game = db.games.where(({ clock }) => !!clock)[0]!;
   const [suspended, other] = rosterOf(game.team1Id)
     .slice(-2)
     .map(({ memberId }) => memberId) as [string, string];
@@ -63,7 +63,7 @@ it('checks nobody in to a game who is suspended from it', async () => {
 
 it('has a card for every question of a desk, which can be answered, and reads its own printed codes', async () => {
   const staff = await client.bearerOf('staff@demo.test');
-  const fitness = school.sessions.all.find(({ classId }) => school.classes.get(classId).kind === 'fitness')!;
+  const fitness = db.sessions.all.find(({ classId }) => db.classes.get(classId).kind === 'fitness')!;
   const checkIn = async (entityId: string, allowed = {}) => {
     const card = { entityId, checkInTypeOption: 1, isAddEligibleParticipants: true, eventId: fitness.id, ...allowed };
     return (await client.call('POST', `/v4/fitness/${DEMO_SCHOOL_ID}/session/checkinplayer`, staff, card)).body;
@@ -77,7 +77,7 @@ it('has a card for every question of a desk, which can be answered, and reads it
     expect((await checkIn(studentId)).code).toBe(code);
     expect((await checkIn(studentId, { [permission]: true })).code).not.toBe(code);
   }
-  const { scanCodeRule } = school.networks.get(DEMO_SCHOOL_ID);
+  const { scanCodeRule } = db.networks.get(DEMO_SCHOOL_ID);
   expect(['TM70001', '70001'].map(code => studentIdInCode(code, scanCodeRule))).toEqual(['70001', '70001']);
 });
 
@@ -89,7 +89,7 @@ it('reads student IDs by the rule that was saved last', async () => {
       .body;
   expect((await save(captain)).code).toBe(-2);
   expect((await save(staff)).isDone).toBe(true);
-  const session = school.sessions.all[0]!;
+  const session = db.sessions.all[0]!;
   const path = '/v4/views/mobile/fitness/swipecardcheckin';
   const { data } = (await client.call('POST', path, staff, { entityId: session.id })).body;
   expect(data.swipeCardCheckInVm.scanCodeRule).toEqual(scanCodeRule);

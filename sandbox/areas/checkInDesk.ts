@@ -2,31 +2,31 @@ import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import type { RuleView } from '../../src/screens/network/idRule/actions';
 import type { CheckinEvent, DeskView, MemberCheckinEvents } from '../../src/screens/network/schoolDesk/operations';
-import { ApiProblem, type Context, post } from '../router';
 import {
   asTime,
+  db,
   gamesWhere,
   hasPlayed,
   nameOf,
-  networkOf,
+  networkIdOf,
   playerOf,
   rosterOf,
-  school,
   sessionsOf,
   sportOf,
   surfaceNames,
-} from '../school';
-import type { Member, Network } from '../school/records';
+} from '../db';
+import type { Member, Network } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
 import { searchMembers } from './memberSearch';
-import { worksAt } from './schoolLinks';
-import { greeting } from './sessionCheckIn';
+import { isStaffOrOfficial } from './schoolLinks';
+import { checkedInPlayer } from './sessionCheckIn';
 import { classOf } from './sessions';
-import { belongsTo } from './studentIds';
+import { hasStudentId } from './studentIds';
 
 /** The school's desk: members are checked in to what they have today. */
 
-interface Entry {
+interface CheckInTarget {
   id: number;
   /** As the app sends it back. */
   checkInTargetOption: 'game' | 'session' | 'event';
@@ -38,12 +38,12 @@ interface Entry {
 
 const isToday = ({ start }: { start: Date }) => dayjs(start).isSame(dayjs(), 'day');
 
-function gamesToday({ id }: Member, networkId: string): Entry[] {
+function gamesToday({ id }: Member, networkId: string): CheckInTarget[] {
   const games = gamesWhere(
     game =>
       isToday(game) &&
       game.status !== 3 &&
-      networkOf(game) === networkId &&
+      networkIdOf(game) === networkId &&
       [game.team1Id, game.team2Id].some(teamId => playerOf(id, teamId)?.isConfirmed),
   );
   return games.map(game => {
@@ -51,7 +51,7 @@ function gamesToday({ id }: Member, networkId: string): Entry[] {
     return {
       ...game,
       checkInTargetOption: 'game',
-      subject: teamIds.map(teamId => school.teams.find(teamId)?.name ?? 'To be decided').join(' vs '),
+      subject: teamIds.map(teamId => db.teams.find(teamId)?.name ?? 'To be decided').join(' vs '),
       checkIn: () => {
         const players = teamIds.flatMap(rosterOf).map(({ memberId }) => memberId);
         game.attendees = new Set([...players.filter(memberId => hasPlayed(game, memberId)), id]);
@@ -60,7 +60,7 @@ function gamesToday({ id }: Member, networkId: string): Entry[] {
   });
 }
 
-const sessionsToday = ({ id }: Member, networkId: string): Entry[] =>
+const sessionsToday = ({ id }: Member, networkId: string): CheckInTarget[] =>
   sessionsOf(id)
     .filter(session => isToday(session) && classOf(session).networkId === networkId)
     .map(session => ({
@@ -73,31 +73,31 @@ const sessionsToday = ({ id }: Member, networkId: string): Entry[] =>
       },
     }));
 
-const eventsToday = ({ id }: Member, networkId: string): Entry[] =>
-  school.events
+const eventsToday = ({ id }: Member, networkId: string): CheckInTarget[] =>
+  db.events
     .where(
       event =>
         isToday(event) &&
-        sportOf(school.leagues.get(event.leagueId)).networkId === networkId &&
+        sportOf(db.leagues.get(event.leagueId)).networkId === networkId &&
         event.teamIds.some(teamId => playerOf(id, teamId)?.isConfirmed),
     )
     .map(event => ({ ...event, checkInTargetOption: 'event', checkIn: () => void event.playedIds.add(id) }));
 
-const entriesOf = (member: Member, networkId: string) =>
+const checkInTargetsOf = (member: Member, networkId: string) =>
   [...gamesToday(member, networkId), ...sessionsToday(member, networkId), ...eventsToday(member, networkId)].sort(
     (one, other) => one.start.getTime() - other.start.getTime(),
   );
 
 /** Games, sessions and events are numbered alike. */
-const entryId = ({ checkInTargetOption, id }: Pick<Entry, 'checkInTargetOption' | 'id'>) =>
+const checkInTargetId = ({ checkInTargetOption, id }: Pick<CheckInTarget, 'checkInTargetOption' | 'id'>) =>
   `${checkInTargetOption}${id}`;
 
 const eventsView = (member: Member, networkId: string): MemberCheckinEvents => ({
   id: member.id,
   name: nameOf(member),
-  checkinEvents: entriesOf(member, networkId).map(
+  checkinEvents: checkInTargetsOf(member, networkId).map(
     (entry): CheckinEvent => ({
-      id: entryId(entry),
+      id: checkInTargetId(entry),
       subject: entry.subject,
       startDate: asTime(entry.start),
       ...surfaceNames(entry.surfaceId),
@@ -107,50 +107,52 @@ const eventsView = (member: Member, networkId: string): MemberCheckinEvents => (
 });
 
 /** A call of those who work at the school that it names. */
-const workPost = (path: string, handler: (context: Context, network: Network) => unknown) =>
+const staffOrOfficialPost = (path: string, handler: (context: Context, network: Network) => unknown) =>
   post(path, context => {
-    const network = school.networks.get(context.input.schoolId ?? context.input.entityId);
-    if (!worksAt(context, network.id)) context.requireStaff(network.id);
+    const network = db.networks.get(context.input.schoolId ?? context.input.entityId);
+    if (!isStaffOrOfficial(context, network.id)) context.requireStaff(network.id);
     return handler(context, network);
   });
 
 /** A member of the school; nobody else is served. */
-function memberAt(networkId: string, isMeant: (member: Member) => boolean): Member {
-  const member = school.members.all.find(
-    one => isMeant(one) && one.memberships.some(membership => membership.networkId === networkId),
+function memberAt(networkId: string, matches: (member: Member) => boolean): Member {
+  const member = db.members.all.find(
+    one => matches(one) && one.memberships.some(membership => membership.networkId === networkId),
   );
-  if (!member) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
+  if (!member) throw new ApiError(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
   return member;
 }
 
 export const checkInDesk = [
-  workPost('/v4/views/mobile/network/loadcheckinscreen', (context, { name, enableSwipeCard, swipeCardRule }) =>
-    screenView<DeskView>(context, { network: { name }, enableSwipeCard, swipeCardRule }),
+  staffOrOfficialPost(
+    '/v4/views/mobile/network/loadcheckinscreen',
+    (context, { name, enableSwipeCard, swipeCardRule }) =>
+      screenView<DeskView>(context, { network: { name }, enableSwipeCard, swipeCardRule }),
   ),
-  workPost('/v3/views/mobile/network/loadcheckinbymemberidscreen', (context, { name, scanCodeRule }) =>
+  staffOrOfficialPost('/v3/views/mobile/network/loadcheckinbymemberidscreen', (context, { name, scanCodeRule }) =>
     screenView<DeskView>(context, { network: { name }, scanCodeRule }),
   ),
-  workPost('/v3/views/mobile/network/loadsearchcheckinscreen', (context, { name }) =>
+  staffOrOfficialPost('/v3/views/mobile/network/loadsearchcheckinscreen', (context, { name }) =>
     screenView<DeskView>(context, { network: { name }, sidAlias: 'Student ID' }),
   ),
 
-  workPost('/v4/networks/loadcheckinevents', ({ input }, { id }) =>
+  staffOrOfficialPost('/v4/networks/loadcheckinevents', ({ input }, { id }) =>
     eventsView(
-      memberAt(id, member => belongsTo(member, id, input.studentId)),
+      memberAt(id, member => hasStudentId(member, id, input.studentId)),
       id,
     ),
   ),
-  workPost('/v3/networks/getcheckineventsbymemberid', ({ input }, { id }) =>
+  staffOrOfficialPost('/v3/networks/getcheckineventsbymemberid', ({ input }, { id }) =>
     eventsView(
       memberAt(id, member => member.id === input.memberId),
       id,
     ),
   ),
-  workPost('/v3/networks/checkintoevents', ({ input }, { id }) => {
+  staffOrOfficialPost('/v3/networks/checkintoevents', ({ input }, { id }) => {
     const member = memberAt(id, one => one.id === input.memberId);
     const chosen = new Set((input.events as { id: string }[]).map(event => event.id));
-    for (const entry of entriesOf(member, id)) if (chosen.has(entryId(entry))) entry.checkIn();
-    return greeting(member);
+    for (const entry of checkInTargetsOf(member, id)) if (chosen.has(checkInTargetId(entry))) entry.checkIn();
+    return checkedInPlayer(member);
   }),
   post('/v4/networks/:networkId/searchmembersforcheckin', context => {
     const { networkId } = context.params;
@@ -158,16 +160,16 @@ export const checkInDesk = [
     return searchMembers(context, networkId!, () => false);
   }),
 
-  workPost('/v4/views/mobile/network/loadswipecardrulescreen', (context, { name, swipeCardRule }) =>
+  staffOrOfficialPost('/v4/views/mobile/network/loadswipecardrulescreen', (context, { name, swipeCardRule }) =>
     screenView<RuleView>(context, { network: { name }, swipeCardRule }),
   ),
-  workPost('/v4/networks/configswipecardrule', ({ input }, network) => {
+  staffOrOfficialPost('/v4/networks/configswipecardrule', ({ input }, network) => {
     network.swipeCardRule = input.swipeCardRule;
   }),
-  workPost('/v4/views/mobile/network/loadscancoderulescreen', (context, { name, scanCodeRule }) =>
+  staffOrOfficialPost('/v4/views/mobile/network/loadscancoderulescreen', (context, { name, scanCodeRule }) =>
     screenView<RuleView>(context, { network: { name }, scanCodeRule }),
   ),
-  workPost('/v4/networks/configscancoderule', ({ input }, network) => {
+  staffOrOfficialPost('/v4/networks/configscancoderule', ({ input }, network) => {
     network.scanCodeRule = input.scanCodeRule;
   }),
 ];

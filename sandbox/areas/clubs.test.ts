@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { DEMO_SCHOOL_ID, school } from '../school';
+import { DEMO_SCHOOL_ID, db } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -16,14 +16,14 @@ it('shows the clubs apart from the intramurals, and says where there are none', 
   const clubs = await ask(member, `club/default/sports@sports?id=${DEMO_SCHOOL_ID}`);
   expect(sportIds(clubs.data)).toEqual(['s7', 's8']);
   expect((await ask(member, `club/default/sports@teams?id=${DEMO_SCHOOL_ID}`)).data.viewModel.teams).toHaveLength(3);
-  const other = school.networks.where(network => !network.clubEnabled)[0]!;
+  const other = db.networks.where(network => !network.clubEnabled)[0]!;
   expect((await ask(member, `club/default/info?id=${other.id}`)).code).toBe(700);
 });
 
 it('shows a sport to guests from the second viewing level on', async () => {
   const { body } = await client.call('POST', `/v3/members/loginasguest?networkId=${DEMO_SCHOOL_ID}`);
   const guest = `Bearer ${body.data.authorization.accessToken}`;
-  const network = school.networks.get(DEMO_SCHOOL_ID);
+  const network = db.networks.get(DEMO_SCHOOL_ID);
   network.publicViewable = 1;
   expect((await ask(guest, 'sport/default/home?id=s1')).code).toBe(-1);
   network.publicViewable = 2;

@@ -3,31 +3,31 @@ import type { ClubTabReply } from '../../src/screens/club/actions';
 import type { ClubInfo } from '../../src/screens/club/ClubInfoView';
 import type { ClubTeam, ClubTeams } from '../../src/screens/club/ClubTeamsView';
 import type { SeasonsViewModel } from '../../src/screens/shared/schoolHome/seasons';
-import { ApiProblem, choose, get } from '../router';
-import { nameOf, networkHeader, rosterOf, school, sportOf } from '../school';
-import type { League } from '../school/records';
+import { db, nameOf, networkHeader, rosterOf, sportOf } from '../db';
+import type { League } from '../db/records';
+import { ApiError, get, getOrThrow } from '../router';
 import { homeView, seasonRows } from './intramural';
 
 /** The clubs of a school: their description, sports and teams. */
 
 const teamsOf = (leagues: League[]) =>
-  school.teams
+  db.teams
     .where(team => leagues.some(league => league.id === team.leagueId))
     .map((team): ClubTeam => {
       const captain = rosterOf(team.id)[0];
       return {
         teamId: team.id,
         teamName: team.name,
-        captainName: captain ? nameOf(school.members.get(captain.memberId)) : '',
-        sportType: sportOf(school.leagues.get(team.leagueId)).sportType,
+        captainName: captain ? nameOf(db.members.get(captain.memberId)) : '',
+        sportType: sportOf(db.leagues.get(team.leagueId)).sportType,
       };
     });
 
 export const clubs = [
   get('/v3/views/mobile/club/default/:tab', (context): ClubTabReply => {
     const network = context.requireViewer(context.input.id, 1);
-    if (!network.clubEnabled) throw new ApiProblem(CODES.CLUB_DISABLED, 'This school has no club sports.');
-    const leagues = school.leagues.where(league => {
+    if (!network.clubEnabled) throw new ApiError(CODES.CLUB_DISABLED, 'This school has no club sports.');
+    const leagues = db.leagues.where(league => {
       const { networkId, isClub } = sportOf(league);
       return isClub && networkId === network.id;
     });
@@ -37,6 +37,6 @@ export const clubs = [
       'sports@teams': (): ClubTeams => ({ teams: teamsOf(leagues) }),
     };
     const view = context.params.tab!;
-    return { ...homeView(context, network.id, view, choose(tabs, view)()), club: networkHeader(network) };
+    return { ...homeView(context, network.id, view, getOrThrow(tabs, view)()), club: networkHeader(network) };
   }),
 ];

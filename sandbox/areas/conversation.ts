@@ -6,25 +6,25 @@ import type {
   ConversationRowVO,
 } from '../../src/screens/conversation/list/actions';
 import type { LoadedConversation, MessageBlockVO, MessageDayVO } from '../../src/screens/conversation/records';
-import type { ConversationParticipant, MemberIcon } from '../../src/screens/shared/news';
-import { ApiProblem, get, post } from '../router';
-import { asInstant, asLongDate, nameOf, school } from '../school';
-import { DEMO_SCHOOL_ID } from '../school/people';
-import type { Conversation, Member, Message } from '../school/records';
+import type { ConversationParticipant, MemberIcon } from '../../src/screens/shared/broadcasts';
+import { asInstant, asLongDate, db, nameOf } from '../db';
+import { DEMO_SCHOOL_ID } from '../db/people';
+import type { Conversation, Member, Message } from '../db/records';
+import { ApiError, get, post } from '../router';
 
 /** The members' conversations. What happens in them live goes through the hub. */
 
 const iconOf = (member: Member): MemberIcon => ({ memberName: nameOf(member), memberLogo: member.photo });
 const participant = (id: string): ConversationParticipant => {
-  const member = school.members.get(id);
+  const member = db.members.get(id);
   return { memberId: id, memberName: nameOf(member), memberIcon: iconOf(member) };
 };
 
 /** A conversation that the member takes part in. */
 export function conversationOf(member: Member, id: unknown): Conversation {
-  const conversation = school.conversations.get(String(id));
+  const conversation = db.conversations.get(String(id));
   if (!conversation.memberIds.includes(member.id)) {
-    throw new ApiProblem(CODES.ACCESS_VIOLATION, 'You do not take part in this conversation.');
+    throw new ApiError(CODES.ACCESS_VIOLATION, 'You do not take part in this conversation.');
   }
   return conversation;
 }
@@ -32,18 +32,18 @@ export function conversationOf(member: Member, id: unknown): Conversation {
 /** A conversation whose members can be chosen. */
 function openConversationOf(member: Member, id: unknown): Conversation {
   const conversation = conversationOf(member, id);
-  if (conversation.teamId) throw new ApiProblem(1, 'Whoever is on the team takes part in its chat.');
+  if (conversation.teamId) throw new ApiError(1, 'Whoever is on the team takes part in its chat.');
   return conversation;
 }
 
 const othersIn = ({ memberIds }: Conversation, member: Member) => memberIds.filter(id => id !== member.id);
-const messagesIn = ({ id }: Conversation) => school.messages.where(({ conversationId }) => conversationId === id);
+const messagesIn = ({ id }: Conversation) => db.messages.where(({ conversationId }) => conversationId === id);
 
 /** One without a name goes by those who take part. */
 const subjectOf = (conversation: Conversation, member: Member) =>
   conversation.name ||
   othersIn(conversation, member)
-    .map(id => nameOf(school.members.get(id)))
+    .map(id => nameOf(db.members.get(id)))
     .join(', ') ||
   'Subject';
 
@@ -53,7 +53,7 @@ interface Day extends MessageDayVO {
 
 /** A message in a day of its own. */
 export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member): Day {
-  const sender = school.members.get(senderId);
+  const sender = db.members.get(senderId);
   const block: Day['conversationList'][number] = {
     createdOn: { dateTime: asInstant(sentOn) },
     creatorId: senderId,
@@ -80,7 +80,7 @@ type Row = ConversationRowVO & { updatedDate: string; unViewed: boolean; partici
 
 function rowOf(conversation: Conversation, member: Member): Row {
   const latest = messagesIn(conversation).at(-1);
-  const other = school.members.find(othersIn(conversation, member)[0]);
+  const other = db.members.find(othersIn(conversation, member)[0]);
   const date = latest?.sentOn ?? new Date();
   return {
     conversationId: conversation.id,
@@ -98,7 +98,7 @@ function rowOf(conversation: Conversation, member: Member): Row {
 /** The newest first. */
 function listOf(member: Member, text: unknown, top: unknown): ConversationListVm {
   const wanted = String(text ?? '').toLowerCase();
-  const found = school.conversations
+  const found = db.conversations
     .where(
       conversation =>
         conversation.memberIds.includes(member.id) &&
@@ -115,10 +115,10 @@ function listOf(member: Member, text: unknown, top: unknown): ConversationListVm
 
 /** No two messages of a conversation have the same time: it is what puts them in order. */
 function addMessage(conversation: Conversation, sender: Member, text: unknown): Message {
-  if (!String(text ?? '').trim()) throw new ApiProblem(1, 'The message is empty.');
+  if (!String(text ?? '').trim()) throw new ApiError(1, 'The message is empty.');
   const latest = messagesIn(conversation).at(-1)?.sentOn.getTime() ?? 0;
-  return school.messages.add({
-    id: school.messages.nextNumber(),
+  return db.messages.add({
+    id: db.messages.nextNumber(),
     conversationId: conversation.id,
     senderId: sender.id,
     text: String(text),
@@ -163,11 +163,11 @@ export const conversation = [
   post('/v3/conversation/createconversation', ({ input, requireMember }): CreatedConversation => {
     const member = requireMember();
     const { subject, messageBody, memberList = [] } = input.conversationBasicVo ?? {};
-    const others: string[] = memberList.map(({ id }: { id: string }) => school.members.get(id).id);
+    const others: string[] = memberList.map(({ id }: { id: string }) => db.members.get(id).id);
     const memberIds = [...new Set([member.id, ...others])];
-    if (memberIds.length < 2) throw new ApiProblem(1, 'A conversation needs somebody to talk to.');
-    const created = school.conversations.add({
-      id: String(school.conversations.nextNumber()),
+    if (memberIds.length < 2) throw new ApiError(1, 'A conversation needs somebody to talk to.');
+    const created = db.conversations.add({
+      id: String(db.conversations.nextNumber()),
       networkId: DEMO_SCHOOL_ID,
       name: subject === 'Subject' ? '' : String(subject ?? ''),
       creatorId: member.id,
@@ -178,21 +178,21 @@ export const conversation = [
     return { conversationId: created.id, messageVo: dayOf(message, member), participantsCount: memberIds.length };
   }),
   post('/v3/conversation/removemessage', ({ input, requireMember }) => {
-    const message = school.messages.get(input.messageId);
+    const message = db.messages.get(input.messageId);
     if (message.senderId !== requireMember().id) {
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only who wrote a message may remove it.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'Only who wrote a message may remove it.');
     }
-    school.messages.remove(message.id);
+    db.messages.remove(message.id);
   }),
 
   post('/v3/conversation/:id/remove', ({ params, requireMember }) => {
     const member = requireMember();
     const removed = conversationOf(member, params.id);
     if (removed.creatorId !== member.id) {
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only who began a conversation may remove it.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'Only who began a conversation may remove it.');
     }
-    for (const { id } of messagesIn(removed)) school.messages.remove(id);
-    school.conversations.remove(removed.id);
+    for (const { id } of messagesIn(removed)) db.messages.remove(id);
+    db.conversations.remove(removed.id);
   }),
   post('/v3/conversation/:id/addmember', ({ params, input, requireMember }) => {
     const { memberIds } = openConversationOf(requireMember(), params.id);
@@ -205,7 +205,7 @@ export const conversation = [
     const member = requireMember();
     const left = openConversationOf(member, params.id);
     if (input.memberId !== member.id && left.creatorId !== member.id) {
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only who began a conversation may take others out of it.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'Only who began a conversation may take others out of it.');
     }
     left.memberIds = left.memberIds.filter(id => id !== input.memberId);
   }),

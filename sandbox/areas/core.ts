@@ -2,21 +2,21 @@ import { PRIMARY_COLOR, SECONDARY_COLOR } from '../../src/core/AppValues';
 import type { HubAccess } from '../../src/core/session/CommonService';
 import type { MemberExtraInfo, UserColors } from '../../src/core/splash/splash';
 import type { LeftSideBarVm, TeamRow } from '../../src/ui/sideBar/actions';
-import { memberSession } from '../memberSession';
-import { get, page, post, rawJson } from '../router';
+import { endSession, issueHubToken, refreshTokens } from '../authTokens';
 import {
-  activePlacesOf,
+  activeRosterSpotsOf,
+  db,
+  hierarchyOf,
   nameOf,
   networkHeader,
   networksOf,
   pendingRequestCount,
-  placeOf,
-  school,
   unreadMessageCount,
-} from '../school';
-import type { Network } from '../school/records';
+} from '../db';
+import type { Network } from '../db/records';
+import { get, post, publicGet, rawJson } from '../router';
 import { screenView } from '../screenView';
-import { endSession, openHub, renewSession } from '../sessions';
+import { signInReply } from '../signInReply';
 
 const colorsOf = (network: Network | undefined): UserColors => ({
   mainNavig: network?.primaryColor ?? PRIMARY_COLOR,
@@ -34,7 +34,7 @@ export const core = [
   })),
 
   post('/OAuth/Token.ashx', ({ input }) => {
-    const record = input.grantType === 'refresh_token' ? renewSession(String(input.refreshToken)) : null;
+    const record = input.grantType === 'refresh_token' ? refreshTokens(String(input.refreshToken)) : null;
     if (!record) return rawJson({ error: 'invalid_grant' }, 400);
     const { accessToken, refreshToken, tokenType, expiresIn } = record;
     return rawJson({
@@ -63,26 +63,26 @@ export const core = [
   }),
 
   get('/v3/me/usercolor', ({ input, member }) =>
-    colorsOf(input.networkId ? school.networks.get(input.networkId) : member ? networksOf(member)[0] : undefined),
+    colorsOf(input.networkId ? db.networks.get(input.networkId) : member ? networksOf(member)[0] : undefined),
   ),
 
-  get('/v3/me/retrieveSession', context => memberSession(context.requireMember(), context.session!)),
+  get('/v3/me/retrieveSession', context => signInReply(context.requireMember(), context.session!)),
 
   get('/v4/me/registerappsubscription', context => void context.requireMember()),
   /** The last call of a sign-out. It works with a token that has run out too. */
-  page('/v3/me/unregisterappsubscription', ({ request }) => {
+  publicGet('/v3/me/unregisterappsubscription', ({ request }) => {
     endSession(`${request.headers.authorization}`.replace('Bearer ', ''));
   }),
 
   get('/v3/me/generatesignalraccesstoken', (context): HubAccess => {
     const { id: userId } = context.requireMember();
-    return { userId, ...openHub(context.session!) };
+    return { userId, ...issueHubToken(context.session!) };
   }),
 
   get('/v3/me/leftsidebar', (context): LeftSideBarVm => {
     const member = context.requireMember();
     const networks = networksOf(member);
-    const places = activePlacesOf(member.id).filter(place => place.isConfirmed);
+    const places = activeRosterSpotsOf(member.id).filter(place => place.isConfirmed);
     return {
       memberBasicInfo: { photo: member.photo, userName: nameOf(member) },
       enableConversation: true,
@@ -90,8 +90,8 @@ export const core = [
       joinedNetowrks: networks.slice(0, SIDE_BAR_ROWS).map(networkHeader),
       joinedNetworksCount: networks.length,
       activeTeams: places.slice(0, SIDE_BAR_ROWS).map((place): TeamRow => {
-        const team = school.teams.get(place.teamId);
-        return { teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: placeOf(team).sport.name };
+        const team = db.teams.get(place.teamId);
+        return { teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: hierarchyOf(team).sport.name };
       }),
       activeTeamsCount: places.length,
     };

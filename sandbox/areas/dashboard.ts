@@ -19,44 +19,44 @@ import type {
   TeamGameSummary,
   TeamInvitationItem,
 } from '../../src/screens/shared/member/records';
-import { ApiProblem, type Context, get, post } from '../router';
 import {
-  ANSWERS,
-  activePlacesOf,
-  answerCountsOf,
+  activeRosterSpotsOf,
   asDate,
   asDateTime,
   asTime,
+  canSeeContactData,
+  db,
   gamesOf,
-  mayContact,
+  hierarchyOf,
   nameOf,
   networksOf,
   owedFee,
-  pastPlacesOf,
-  placeOf,
+  pastRosterSpotsOf,
   playerOf,
+  RSVP_ANSWERS,
   resultOf,
   resultText,
-  school,
+  rsvpCountsOf,
   scoreActionOf,
   surfaceNames,
-} from '../school';
-import type { Game, Member, Player, SportEvent, Team } from '../school/records';
+} from '../db';
+import type { Game, Member, Player, SportEvent, Team } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
 import { screenView } from '../screenView';
 import { networkItem } from './members';
-import { owesQuiz } from './quiz';
+import { needsQuiz } from './quiz';
 
 /** The member's own pages: teams, statistics, events. */
 
 const placeText = (surfaceId: number) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
-const isEventTeam = (team: Team) => placeOf(team).sport.stats.length === 0;
+const isEventTeam = (team: Team) => hierarchyOf(team).sport.stats.length === 0;
 const teamFields = (player: Player): PastTeamEntry => {
-  const team = school.teams.get(player.teamId);
+  const team = db.teams.get(player.teamId);
   return {
     teamId: team.id,
     teamName: team.name,
     teamLogo: team.logo,
-    sportName: placeOf(team).sport.name,
+    sportName: hierarchyOf(team).sport.name,
     joinedType: player.isConfirmed ? 1 : 0,
     joinedDate: asDate(player.joinedOn),
   };
@@ -70,20 +70,20 @@ const STATUS_TEXTS = ['No result', 'In progress', 'Final', 'Cancelled'];
 function gameSummary(game: Game | undefined, teamId: string, member: Member): TeamGameSummary {
   if (!game) return NO_GAME;
   const againstId = game.team1Id === teamId ? game.team2Id : game.team1Id;
-  const against = school.teams.find(againstId);
+  const against = db.teams.find(againstId);
   const result = resultOf(game, teamId);
   return {
     gameId: game.id,
     gameType: game.type,
     gameDateTime: asDateTime(game.start),
     action: scoreActionOf(game, teamId, member.id),
-    playoffsId: game.type === 1 ? school.playoffs.where(({ leagueId }) => leagueId === game.leagueId)[0]?.id : '',
+    playoffsId: game.type === 1 ? db.playoffs.where(({ leagueId }) => leagueId === game.leagueId)[0]?.id : '',
     againstTeamId: against?.id ?? '',
     againstTeamName: against?.name ?? 'To be decided',
     againstTeamLogo: against?.logo ?? '',
     againstTeamType: game.team1Id === teamId ? 'vs' : 'at',
     gameLocation: placeText(game.surfaceId),
-    rsvpNote: game.status === 0 ? `${answerCountsOf(game, teamId)}|${game.attendance.get(member.id) ?? ''}` : '',
+    rsvpNote: game.status === 0 ? `${rsvpCountsOf(game, teamId)}|${game.attendance.get(member.id) ?? ''}` : '',
     gameResultType: game.status === 3 ? 5 : result ? RESULT_TYPES[result] : 0,
     gamePlayedStatus: STATUS_TEXTS[game.status],
   };
@@ -112,11 +112,11 @@ function nextAndLast<Item extends { start: Date }>(items: Item[], isOver: (item:
 }
 
 function teamEntry(player: Player, member: Member, origin: string): ActiveTeamEntry {
-  const team = school.teams.get(player.teamId);
-  const { league } = placeOf(team);
+  const team = db.teams.get(player.teamId);
+  const { league } = hierarchyOf(team);
   const fee = owedFee(player);
   const games = nextAndLast(gamesOf(team.id), game => game.status >= 2);
-  const events = nextAndLast(school.events.where(event => event.teamIds.includes(team.id)));
+  const events = nextAndLast(db.events.where(event => event.teamIds.includes(team.id)));
   return {
     ...teamFields(player),
     leagueId: league.id,
@@ -128,7 +128,7 @@ function teamEntry(player: Player, member: Member, origin: string): ActiveTeamEn
     previousEvent: eventSummary(events.last),
     needPay: !!fee,
     payAmount: fee?.amount ?? 0,
-    needTakeQuiz: owesQuiz(member.id, league),
+    needTakeQuiz: needsQuiz(member.id, league),
     isShowCustomLink: !player.hidesTShirtLink,
     tShirtLink: {
       hRef: `${origin}/TShirts/${team.id}`,
@@ -140,15 +140,17 @@ function teamEntry(player: Player, member: Member, origin: string): ActiveTeamEn
 }
 
 /** Whose pages are asked for: a member reads their own, others as far as the app shows players to each other. */
-function shownMember({ input, requireMember }: Context, id = input.memberId): Member {
+function requestedMember({ input, requireMember }: Context, id = input.memberId): Member {
   requireMember();
-  return school.members.get(id);
+  return db.members.get(id);
 }
 
 export function statsOf(member: Member): MemberStatsVm {
-  const places = [...activePlacesOf(member.id), ...pastPlacesOf(member.id)].filter(place => place.isConfirmed);
+  const places = [...activeRosterSpotsOf(member.id), ...pastRosterSpotsOf(member.id)].filter(
+    place => place.isConfirmed,
+  );
   const played = places.flatMap(({ teamId }) => {
-    const { sport, season } = placeOf(school.teams.get(teamId));
+    const { sport, season } = hierarchyOf(db.teams.get(teamId));
     return gamesOf(teamId)
       .map(game => resultOf(game, teamId))
       .filter(result => result !== null)
@@ -174,8 +176,8 @@ export function statsOf(member: Member): MemberStatsVm {
       netEffectOnTeams: Math.round((winningPercentage - 50) * 10) / 10,
     },
     // Each of the past seasons' teams got a cup for taking part.
-    memberTrophyList: pastPlacesOf(member.id).map(({ teamId }) => {
-      const { season } = placeOf(school.teams.get(teamId));
+    memberTrophyList: pastRosterSpotsOf(member.id).map(({ teamId }) => {
+      const { season } = hierarchyOf(db.teams.get(teamId));
       return { imageLink: '/Images/Trophy.png', seasonName: `${season.name}, ${season.year}` };
     }),
     memberSportStandingList: [...new Set(played.map(game => game.sport))].map((sportName): MemberSportStanding => {
@@ -193,24 +195,24 @@ type DatedRow = MemberEventRow & { date: Date };
 
 function eventsOf(member: Member, { entityId, entityType, start, end }: Record<string, any>): MemberEventRow[] {
   const [first, last] = [dayjs(start), dayjs(end).endOf('day')];
-  if (!first.isValid() || !last.isValid()) throw new ApiProblem(1, 'This is not a date.');
+  if (!first.isValid() || !last.isValid()) throw new ApiError(1, 'This is not a date.');
   const isAsked = (networkId: string, teamId = '') =>
     !entityType || entityId === (entityType === 'team' ? teamId : networkId);
   const day = (date: Date) => ({ startShortDate: asDate(date), startTime: asTime(date), date });
 
-  const teams = activePlacesOf(member.id)
+  const teams = activeRosterSpotsOf(member.id)
     .filter(place => place.isConfirmed)
-    .map(place => school.teams.get(place.teamId))
-    .filter(team => isAsked(placeOf(team).network.id, team.id));
+    .map(place => db.teams.get(place.teamId))
+    .filter(team => isAsked(hierarchyOf(team).network.id, team.id));
   const games = new Set(teams.flatMap(team => gamesOf(team.id)));
-  const events = school.events.where(event => teams.some(team => event.teamIds.includes(team.id)));
-  const sessions = school.sessions.where(
+  const events = db.events.where(event => teams.some(team => event.teamIds.includes(team.id)));
+  const sessions = db.sessions.where(
     ({ classId, memberIds, waitlistIds }) =>
-      [...memberIds, ...waitlistIds].includes(member.id) && isAsked(school.classes.get(classId).networkId),
+      [...memberIds, ...waitlistIds].includes(member.id) && isAsked(db.classes.get(classId).networkId),
   );
   return [
     ...[...games].map((game): DatedRow => {
-      const [team1, team2] = [school.teams.find(game.team1Id), school.teams.find(game.team2Id)];
+      const [team1, team2] = [db.teams.find(game.team1Id), db.teams.find(game.team2Id)];
       return {
         ...day(game.start),
         appId: `${game.type === 1 ? 'o' : 'r'}${game.id}`,
@@ -233,7 +235,7 @@ function eventsOf(member: Member, { entityId, entityType, start, end }: Record<s
       }),
     ),
     ...sessions.map((session): DatedRow => {
-      const { name, kind, networkId } = school.classes.get(session.classId);
+      const { name, kind, networkId } = db.classes.get(session.classId);
       const isOver = session.end < new Date();
       return {
         ...day(session.start),
@@ -252,9 +254,9 @@ function eventsOf(member: Member, { entityId, entityType, start, end }: Record<s
 }
 
 /** The member's place on a team that the path names. */
-const placeIn = ({ params, requireMember }: Context): Player => {
+const requireRosterSpot = ({ params, requireMember }: Context): Player => {
   const place = playerOf(requireMember().id, params.id!);
-  if (!place) throw new ApiProblem(1, 'You are not on this team.');
+  if (!place) throw new ApiError(1, 'You are not on this team.');
   return place;
 };
 
@@ -264,7 +266,7 @@ const isGuest = ({ session, member }: Context) => !!session && !member;
 export const dashboard = [
   post('/v3/views/mobile/members/default', context => {
     const primary = context.member && networksOf(context.member)[0];
-    const network = primary || school.networks.find(context.session?.guestNetworkId);
+    const network = primary || db.networks.find(context.session?.guestNetworkId);
     return screenView<MemberDefaultVm>(context, {
       id: network?.id ?? '',
       networkId: network?.id ?? '',
@@ -286,8 +288,8 @@ export const dashboard = [
   }),
 
   get('/v3/members/getactiveteams', (context): ActiveTeamList => {
-    const member = shownMember(context);
-    const places = activePlacesOf(member.id);
+    const member = requestedMember(context);
+    const places = activeRosterSpotsOf(member.id);
     const top = Number(context.input.top);
     return {
       isJoinAnySchool: member.memberships.length > 0,
@@ -296,8 +298,8 @@ export const dashboard = [
     };
   }),
   get('/v3/members/getinactiveteams', (context): InactiveTeamList => {
-    const places = pastPlacesOf(shownMember(context).id);
-    const seasonOf = (place: Player) => placeOf(school.teams.get(place.teamId)).season;
+    const places = pastRosterSpotsOf(requestedMember(context).id);
+    const seasonOf = (place: Player) => hierarchyOf(db.teams.get(place.teamId)).season;
     return {
       seasonTeams: [...new Set(places.map(seasonOf))].map(
         (season): PastSeason => ({
@@ -308,20 +310,20 @@ export const dashboard = [
       teamsCount: places.length,
     };
   }),
-  get('/v3/members/getmemberstats', context => statsOf(shownMember(context))),
+  get('/v3/members/getmemberstats', context => statsOf(requestedMember(context))),
   get('/v3/members/getmembereventsbyentity', context =>
-    isGuest(context) ? [] : eventsOf(shownMember(context), context.input),
+    isGuest(context) ? [] : eventsOf(requestedMember(context), context.input),
   ),
 
   post('/v3/views/mobile/members/getEventsInfo', context => {
     if (isGuest(context)) return screenView<EventsView>(context, { vm: { networks: [], teams: [] } });
     const member = context.requireMember();
-    const places = activePlacesOf(member.id).filter(place => place.isConfirmed);
+    const places = activeRosterSpotsOf(member.id).filter(place => place.isConfirmed);
     return screenView<EventsView>(context, {
       vm: {
         networks: networksOf(member).map(({ id, logo, name }): EventsSchool => ({ id, logo, name })),
         teams: places.map((place): EventsTeam => {
-          const { league, network } = placeOf(school.teams.get(place.teamId));
+          const { league, network } = hierarchyOf(db.teams.get(place.teamId));
           const { teamId, teamLogo, teamName, sportName } = teamFields(place);
           return { teamId, teamLogo, teamName, sportName, schoolName: network.name, leagueName: league.name };
         }),
@@ -329,8 +331,8 @@ export const dashboard = [
     });
   }),
   post('/v3/views/mobile/members/getTeamPlayerInfo', context => {
-    const member = shownMember(context, context.input.entityId);
-    const isOpen = mayContact(context.requireMember(), member);
+    const member = requestedMember(context, context.input.entityId);
+    const isOpen = canSeeContactData(context.requireMember(), member);
     return screenView<PlayerInfoVm>(context, {
       playerInfoVm: {
         playerInfo: {
@@ -351,11 +353,11 @@ export const dashboard = [
 
   get('/me/teaminvitations', context => {
     const { id } = context.requireMember();
-    return school.invitations
+    return db.invitations
       .where(invitation => invitation.memberId === id)
       .map((invitation): TeamInvitationItem => {
-        const team = school.teams.get(invitation.teamId);
-        const { league, sport } = placeOf(team);
+        const team = db.teams.get(invitation.teamId);
+        const { league, sport } = hierarchyOf(team);
         return {
           id: invitation.id,
           message: invitation.message,
@@ -371,28 +373,28 @@ export const dashboard = [
       });
   }),
   post('/me/teaminvitations/:id/reject', ({ params, requireMember }) => {
-    const invitation = school.invitations.get(params.id);
-    if (invitation.memberId !== requireMember().id) throw new ApiProblem(1, 'This invitation is not yours.');
-    school.invitations.remove(invitation.id);
+    const invitation = db.invitations.get(params.id);
+    if (invitation.memberId !== requireMember().id) throw new ApiError(1, 'This invitation is not yours.');
+    db.invitations.remove(invitation.id);
   }),
 
   post('/v3/members/updategameattendancestatus', ({ input, requireMember }) => {
     const member = requireMember();
-    const game = school.games.get(input.gameId);
+    const game = db.games.get(input.gameId);
     const isPlaying = [game.team1Id, game.team2Id].includes(input.teamId) && playerOf(member.id, input.teamId);
-    if (!isPlaying) throw new ApiProblem(1, 'You are not on a team of this game.');
-    if (!ANSWERS.includes(input.attendanceStatus)) throw new ApiProblem(1, 'This is not an answer.');
+    if (!isPlaying) throw new ApiError(1, 'You are not on a team of this game.');
+    if (!RSVP_ANSWERS.includes(input.attendanceStatus)) throw new ApiError(1, 'This is not an answer.');
     game.attendance.set(member.id, input.attendanceStatus);
-    return answerCountsOf(game, input.teamId);
+    return rsvpCountsOf(game, input.teamId);
   }),
 
-  post('/v3/me/teams/:id/requests/resend', context => void placeIn(context)),
+  post('/v3/me/teams/:id/requests/resend', context => void requireRosterSpot(context)),
   post('/v3/me/teams/:id/requests/cancel', context => {
-    const place = placeIn(context);
-    if (place.isConfirmed) throw new ApiProblem(1, 'You are on this team already.');
-    school.players.remove(place.id);
+    const place = requireRosterSpot(context);
+    if (place.isConfirmed) throw new ApiError(1, 'You are on this team already.');
+    db.players.remove(place.id);
   }),
   post('/v3/me/teams/:id/canceltshirtlink', context => {
-    placeIn(context).hidesTShirtLink = true;
+    requireRosterSpot(context).hidesTShirtLink = true;
   }),
 ];

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { school } from '../school';
+import { db } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -16,7 +16,7 @@ it('narrows a search by what the filter offers, for members only', async () => {
 
   const found = await ask('quicksearch', { searchType: 2, text: '', sportId: sport.value, pageNdx: 1 });
   expect(found.data).toHaveLength(10);
-  const sportOf = (teamId: string) => school.leagues.get(school.teams.get(teamId).leagueId).sportId;
+  const sportOf = (teamId: string) => db.leagues.get(db.teams.get(teamId).leagueId).sportId;
   expect(new Set(found.data.map((item: any) => sportOf(item.key)))).toEqual(new Set([sport.value]));
-  expect((await ask('quicksearch', { searchType: 1, text: 'a' }, TestClient.CLIENT)).isDone).toBe(false);
+  expect((await ask('quicksearch', { searchType: 1, text: 'a' }, TestClient.CLIENT_AUTHORIZATION)).isDone).toBe(false);
 });

@@ -1,14 +1,14 @@
 import type { QuickSearchItem, SearchFilterOption } from '../../src/screens/shared/quickSearch/service';
-import { choose, post } from '../router';
-import { activePlacesOf, nameOf, networksOf, placeOf, school } from '../school';
-import type { FitnessClass, League, Member, Network, Sport, Team } from '../school/records';
+import { activeRosterSpotsOf, db, hierarchyOf, nameOf, networksOf } from '../db';
+import type { FitnessClass, League, Member, Network, Sport, Team } from '../db/records';
+import { getOrThrow, post } from '../router';
 
 /** The searches behind the Discover menu. */
 
 type Filters = Partial<Record<'gender' | 'schoolId' | 'sportId' | 'leagueId' | 'divisionId' | 'teamId', string | null>>;
 
 const PAGE_SIZE = 10;
-const fits = (wanted: string | null | undefined, actual: string | null) => !wanted || wanted === actual;
+const matches = (wanted: string | null | undefined, actual: string | null) => !wanted || wanted === actual;
 
 const memberItem = (member: Member): QuickSearchItem => ({
   type: '0',
@@ -21,7 +21,7 @@ const leagueItem = (league: League): QuickSearchItem => ({
   type: '3',
   key: league.id,
   value: league.name,
-  image: school.sports.get(league.sportId).logo,
+  image: db.sports.get(league.sportId).logo,
 });
 const networkItem = ({ id, name, logo, domains }: Network): QuickSearchItem => ({
   type: '5',
@@ -31,7 +31,7 @@ const networkItem = ({ id, name, logo, domains }: Network): QuickSearchItem => (
   description: domains[0],
 });
 function teamItem(team: Team): QuickSearchItem {
-  const { league, sport, season } = placeOf(team);
+  const { league, sport, season } = hierarchyOf(team);
   const description = `${sport.name}, ${league.name}, ${season.name} ${season.year}`;
   return { type: '1', key: team.id, value: team.name, image: team.logo, description };
 }
@@ -44,33 +44,33 @@ const classItem = ({ id, name, logo, networkId }: FitnessClass): QuickSearchItem
 });
 
 function isTeamWithin(team: Team, { schoolId, sportId, leagueId, divisionId, teamId }: Filters) {
-  const { network, sport, league } = placeOf(team);
+  const { network, sport, league } = hierarchyOf(team);
   return (
-    fits(schoolId, network.id) &&
-    fits(sportId, sport.id) &&
-    fits(leagueId, league.id) &&
-    fits(divisionId, team.divisionId) &&
-    fits(teamId, team.id)
+    matches(schoolId, network.id) &&
+    matches(sportId, sport.id) &&
+    matches(leagueId, league.id) &&
+    matches(divisionId, team.divisionId) &&
+    matches(teamId, team.id)
   );
 }
 
 function membersWithin(filters: Filters) {
   const { gender, schoolId, sportId, leagueId, divisionId, teamId } = filters;
   const hasTeamFilter = [sportId, leagueId, divisionId, teamId].some(Boolean);
-  return school.members.where(
+  return db.members.where(
     member =>
-      fits(gender, member.gender) &&
+      matches(gender, member.gender) &&
       (!schoolId || member.memberships.some(({ networkId }) => networkId === schoolId)) &&
       (!hasTeamFilter ||
-        activePlacesOf(member.id).some(place => isTeamWithin(school.teams.get(place.teamId), filters))),
+        activeRosterSpotsOf(member.id).some(place => isTeamWithin(db.teams.get(place.teamId), filters))),
   );
 }
 
-const teamsWithin = (filters: Filters) => school.teams.where(team => isTeamWithin(team, filters));
+const teamsWithin = (filters: Filters) => db.teams.where(team => isTeamWithin(team, filters));
 
 function fitnessItems() {
-  const classes = school.classes.where(({ kind }) => kind === 'fitness');
-  const coming = school.sessions.where(session => session.start > new Date());
+  const classes = db.classes.where(({ kind }) => kind === 'fitness');
+  const coming = db.sessions.where(session => session.start > new Date());
   return classes.flatMap(one => [
     classItem(one),
     ...coming
@@ -84,31 +84,31 @@ function fitnessItems() {
   ]);
 }
 
-const sportsAndLeagues = () => [...school.sports.all.map(sportItem), ...school.leagues.all.map(leagueItem)];
+const sportsAndLeagues = () => [...db.sports.all.map(sportItem), ...db.leagues.all.map(leagueItem)];
 
 /** What each kind of search looks through. */
 const SEARCHES: Record<number, (filters: Filters) => QuickSearchItem[]> = {
-  0: () => [...school.members.all.map(memberItem), ...school.teams.all.map(teamItem), ...sportsAndLeagues()],
+  0: () => [...db.members.all.map(memberItem), ...db.teams.all.map(teamItem), ...sportsAndLeagues()],
   1: filters => membersWithin(filters).map(memberItem),
   2: filters => teamsWithin(filters).map(teamItem),
   3: sportsAndLeagues,
-  5: () => school.networks.all.map(networkItem),
+  5: () => db.networks.all.map(networkItem),
   7: fitnessItems,
 };
 
 /** What each level of the filter offers within the choice above it. */
 const FILTERS: Record<number, (id: string, member: Member) => [all: string, items: { id: string; name: string }[]]> = {
   5: (_id, member) => ['All Schools', networksOf(member)],
-  4: id => ['All Sports', school.sports.where(({ networkId }) => networkId === id)],
-  3: id => ['All Leagues', school.leagues.where(({ sportId }) => sportId === id)],
-  2: id => ['All Divisions', school.divisions.where(({ leagueId }) => leagueId === id)],
-  1: id => ['All Teams', school.teams.where(({ divisionId }) => divisionId === id)],
+  4: id => ['All Sports', db.sports.where(({ networkId }) => networkId === id)],
+  3: id => ['All Leagues', db.leagues.where(({ sportId }) => sportId === id)],
+  2: id => ['All Divisions', db.divisions.where(({ leagueId }) => leagueId === id)],
+  1: id => ['All Teams', db.teams.where(({ divisionId }) => divisionId === id)],
 };
 
 export const discover = [
   post('/v3/search/quicksearch', ({ input, requireMember }) => {
     requireMember();
-    const find = choose(SEARCHES, input.searchType, 'There is no such search.');
+    const find = getOrThrow(SEARCHES, input.searchType, 'There is no such search.');
     const text = String(input.text ?? '')
       .trim()
       .toLowerCase();
@@ -118,7 +118,7 @@ export const discover = [
       .slice(start, start + PAGE_SIZE);
   }),
   post('/v3/search/getfilter', ({ input, requireMember }): SearchFilterOption[] => {
-    const offer = choose(FILTERS, input.type, 'There is no such filter.');
+    const offer = getOrThrow(FILTERS, input.type, 'There is no such filter.');
     const [all, items] = offer(String(input.id), requireMember());
     return [{ text: all, value: '' }, ...items.map(({ id, name }) => ({ text: name, value: id }))];
   }),

@@ -8,9 +8,9 @@ import type {
   FacilitySurface,
 } from '../../src/screens/shared/facility/records';
 import type { AreaCounters, FacilityView } from '../../src/screens/shared/facility/service';
-import { ApiProblem, type Context, choose, get, post } from '../router';
-import { asTime, capacityRatio, school } from '../school';
-import type { Area, Facility, Surface } from '../school/records';
+import { asTime, capacityRatio, db } from '../db';
+import type { Area, Facility, Surface } from '../db/records';
+import { ApiError, type Context, get, getOrThrow, post } from '../router';
 import { screenView } from '../screenView';
 import { isUploadedPicture } from './uploads';
 
@@ -23,11 +23,11 @@ export const areaCounters = (area: Area): AreaCounters => ({
 });
 
 export const areasOf = (facilityId: number) =>
-  school.areas
+  db.areas
     .where(area => area.facilityId === facilityId)
     .map((area): FacilityArea => ({ name: area.name, maxCount: area.maxCount, ...areaCounters(area) }));
 export const surfacesOf = (facilityId: number) =>
-  school.surfaces.where(surface => surface.facilityId === facilityId).map(surfaceRow);
+  db.surfaces.where(surface => surface.facilityId === facilityId).map(surfaceRow);
 
 const placeOf = ({ address, description, lat, lon }: Facility) =>
   ({
@@ -39,7 +39,7 @@ const placeOf = ({ address, description, lat, lon }: Facility) =>
 export const facilityPlace = (facility: Facility) => ({ name: facility.name, ...placeOf(facility) });
 
 const isBusy = (facilityId: number) => {
-  const areas = school.areas.where(area => area.facilityId === facilityId);
+  const areas = db.areas.where(area => area.facilityId === facilityId);
   return areas.length > 0 && areas.every(area => area.currentCount >= area.maxCount);
 };
 
@@ -76,15 +76,15 @@ const VIEWS: { [tab: string]: (facility: Facility) => object } = {
   surface: ({ id }) => surfacesOf(id),
 };
 
-const facilityOf = ({ facilityId }: Area | Surface) => school.facilities.get(facilityId);
+const facilityOf = ({ facilityId }: Area | Surface) => db.facilities.get(facilityId);
 
-function staffsArea(context: Context): Area {
-  const area = school.areas.get(context.params.areaId);
+function requireEditableArea(context: Context): Area {
+  const area = db.areas.get(context.params.areaId);
   context.requireStaff(facilityOf(area).networkId);
   return area;
 }
-function staffsSurface(context: Context, id = context.params.surfaceId): Surface {
-  const surface = school.surfaces.get(id);
+function requireEditableSurface(context: Context, id = context.params.surfaceId): Surface {
+  const surface = db.surfaces.get(id);
   context.requireStaff(facilityOf(surface).networkId);
   return surface;
 }
@@ -92,10 +92,10 @@ function staffsSurface(context: Context, id = context.params.surfaceId): Surface
 /** A school's facility, with its areas and surfaces. */
 export const facility = [
   post('/v3/views/mobile/facility/default/:view', context => {
-    const shown = school.facilities.get(context.input.entityId);
+    const shown = db.facilities.get(context.input.entityId);
     const network = context.requireViewer(shown.networkId, 1);
     const view = context.params.view!;
-    const viewOf = choose(VIEWS, view);
+    const viewOf = getOrThrow(VIEWS, view);
     return screenView<FacilityView & { view: string }>(context, {
       view,
       viewModel: viewOf(shown),
@@ -104,7 +104,7 @@ export const facility = [
     });
   }),
   get('/v3/networks/:facilityId/getfacilitywithsurfaces', (context): FacilityWithSurfaces => {
-    const shown = school.facilities.get(context.params.facilityId);
+    const shown = db.facilities.get(context.params.facilityId);
     context.requireViewer(shown.networkId, 1);
     const { location, ...place } = placeOf(shown);
     return {
@@ -115,49 +115,49 @@ export const facility = [
   }),
 
   get('/v3/facility/area/:areaId/getsurfaces', context => {
-    const area = school.areas.get(context.params.areaId);
+    const area = db.areas.get(context.params.areaId);
     context.requireViewer(facilityOf(area).networkId, 1);
-    return school.surfaces.where(surface => surface.areaId === area.id).map(surfaceRow);
+    return db.surfaces.where(surface => surface.areaId === area.id).map(surfaceRow);
   }),
   get('/v3/facility/area/:areaId/updatecount', context => {
-    const area = staffsArea(context);
+    const area = requireEditableArea(context);
     const count = Number(context.input.count);
     if (!Number.isInteger(count) || count < 0 || count > Math.max(area.maxCount, area.currentCount)) {
-      throw new ApiProblem(1, `${area.name} holds 0 to ${area.maxCount} people.`);
+      throw new ApiError(1, `${area.name} holds 0 to ${area.maxCount} people.`);
     }
     area.currentCount = count;
     area.lastUpdated = new Date();
     return areaCounters(area);
   }),
   get('/v3/facility/area/:areaId/removearea', context => {
-    const { id } = staffsArea(context);
-    for (const surface of school.surfaces.where(one => one.areaId === id)) surface.areaId = null;
-    school.areas.remove(id);
+    const { id } = requireEditableArea(context);
+    for (const surface of db.surfaces.where(one => one.areaId === id)) surface.areaId = null;
+    db.areas.remove(id);
   }),
   get('/v3/facility/area/:surfaceId/removesurface', context => {
-    staffsSurface(context).areaId = null;
+    requireEditableSurface(context).areaId = null;
   }),
 
   get('/v3/facility/surface/:surfaceId/remove', context => {
-    const { id, name } = staffsSurface(context);
-    const users = [school.games.all, school.events.all, school.classes.all].flat();
+    const { id, name } = requireEditableSurface(context);
+    const users = [db.games.all, db.events.all, db.classes.all].flat();
     if (users.some(({ surfaceId }) => surfaceId === id)) {
-      throw new ApiProblem(1, `${name} has games or classes in the schedule.`);
+      throw new ApiError(1, `${name} has games or classes in the schedule.`);
     }
-    school.surfaces.remove(id);
+    db.surfaces.remove(id);
   }),
   post('/v3/facility/updatebannerimage', context => {
     const { input } = context;
-    const changed = school.facilities.get(input.facilityId);
+    const changed = db.facilities.get(input.facilityId);
     context.requireStaff(changed.networkId);
-    if (!isUploadedPicture(input.imagePath)) throw new ApiProblem(1, 'This picture was not uploaded.');
+    if (!isUploadedPicture(input.imagePath)) throw new ApiError(1, 'This picture was not uploaded.');
     changed.bannerImage = input.imagePath;
   }),
   post('/v3/facility/updatestatus', context => {
     const { ownerId, ownerType, status } = context.input;
-    const owner = Number(ownerType) === 1 ? school.surfaces.get(ownerId) : school.facilities.get(ownerId);
+    const owner = Number(ownerType) === 1 ? db.surfaces.get(ownerId) : db.facilities.get(ownerId);
     context.requireStaff('networkId' in owner ? owner.networkId : facilityOf(owner).networkId);
-    if (![0, 1, 2].includes(status)) throw new ApiProblem(1, 'This status does not exist.');
+    if (![0, 1, 2].includes(status)) throw new ApiError(1, 'This status does not exist.');
     owner.status = status;
   }),
 ];

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { DEMO_SCHOOL_ID, school } from '../school';
+import { DEMO_SCHOOL_ID, db } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -19,7 +19,7 @@ it('lets the staff add a facility, give it an area and put a surface there', asy
   const areaVO = { name: 'Rink', maxCount: '20', currentCount: '3' };
   const area = (await post('/v3/facility/updatearea', { areaVO, facilityId, belongedSurfaceList: [surface] })).data;
   expect(area).toMatchObject({ name: 'Rink', capacityRatio: 0.15, facilityId });
-  expect(school.surfaces.get(surface.id).areaId).toBe(area.id);
+  expect(db.surfaces.get(surface.id).areaId).toBe(area.id);
   expect((await post('/v3/facility/updatearea', { areaVO: { ...areaVO, currentCount: 21 }, facilityId })).isDone).toBe(
     false,
   );

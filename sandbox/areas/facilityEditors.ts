@@ -2,9 +2,9 @@ import type { EditAreaView } from '../../src/screens/facility/editArea/actions';
 import type { EditFacilityView, OpenHours, SavedFacility } from '../../src/screens/facility/editFacility/actions';
 import type { SurfaceView } from '../../src/screens/facility/editSurface/actions';
 import type { SavedArea, SavedSurface } from '../../src/screens/shared/facility/service';
-import { ApiProblem, type Context, post } from '../router';
-import { school } from '../school';
-import type { Area, Facility, RainOutPlan, Surface } from '../school/records';
+import { db } from '../db';
+import type { Area, Facility, RainOutPlan, Surface } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
 import { areaCounters, basicInfo, infoView, surfaceRow, weekOf } from './facility';
 
@@ -26,13 +26,13 @@ const planOf = (sent: Partial<RainOutPlan>): RainOutPlan => ({
 const isStatus = (status: unknown): status is Facility['status'] => [-1, 0, 1, 2].includes(status as number);
 const nameOf = (sent: { name?: unknown } = {}, what: string): string => {
   const name = String(sent.name ?? '').trim();
-  if (!name) throw new ApiProblem(1, `${what} needs a name.`);
+  if (!name) throw new ApiError(1, `${what} needs a name.`);
   return name;
 };
 
 /** The facility whose editors are open; the school's staff alone may use them. */
-function staffsFacility(context: Context): Facility {
-  const facility = school.facilities.get(context.input.facilityId);
+function requireEditableFacility(context: Context): Facility {
+  const facility = db.facilities.get(context.input.facilityId);
   context.requireStaff(facility.networkId);
   return facility;
 }
@@ -43,8 +43,8 @@ const USUAL_HOURS: Facility['openHours'] = Array.from({ length: 7 }, () => ['8:0
 export const facilityEditors = [
   post('/v3/views/mobile/facility/getfacility', context => {
     const { entityId, facilityId } = context.input;
-    context.requireStaff(facilityId ? school.facilities.get(facilityId).networkId : entityId);
-    const facility = school.facilities.find(facilityId);
+    context.requireStaff(facilityId ? db.facilities.get(facilityId).networkId : entityId);
+    const facility = db.facilities.find(facilityId);
     return screenView<EditFacilityView & { facilityVm: { id: number | null } }>(context, {
       facilityVm: {
         id: facility?.id ?? null,
@@ -58,19 +58,19 @@ export const facilityEditors = [
         ...(facility?.rainOut ?? NO_PLAN),
       },
       isRecordCountEnabled: true,
-      isRainOutEnabled: school.networks.get(entityId).isRainOutEnabled,
-      belongedSurfaceList: facility ? school.surfaces.where(one => one.facilityId === facility.id).map(surfaceRow) : [],
+      isRainOutEnabled: db.networks.get(entityId).isRainOutEnabled,
+      belongedSurfaceList: facility ? db.surfaces.where(one => one.facilityId === facility.id).map(surfaceRow) : [],
     });
   }),
   post('/v3/facility/updatefacility', (context): SavedFacility => {
     const { facilityVo: sent = {}, networkId } = context.input;
-    context.requireStaff(sent.id ? school.facilities.get(sent.id).networkId : networkId);
+    context.requireStaff(sent.id ? db.facilities.get(sent.id).networkId : networkId);
     const name = nameOf(sent, 'A facility');
-    if (!sent.address) throw new ApiProblem(1, 'A facility needs an address.');
+    if (!sent.address) throw new ApiError(1, 'A facility needs an address.');
     const facility =
-      school.facilities.find(sent.id) ??
-      school.facilities.add({
-        id: school.facilities.nextNumber(),
+      db.facilities.find(sent.id) ??
+      db.facilities.add({
+        id: db.facilities.nextNumber(),
         networkId,
         name,
         address: '',
@@ -100,10 +100,10 @@ export const facilityEditors = [
   }),
 
   post('/v3/views/mobile/facility/getarea', context => {
-    const { id: facilityId } = staffsFacility(context);
+    const { id: facilityId } = requireEditableFacility(context);
     const { areaId } = context.input;
-    const area = areaId ? school.areas.get(areaId) : { name: '', maxCount: 0, currentCount: 0 };
-    const surfaces = school.surfaces.where(surface => surface.facilityId === facilityId);
+    const area = areaId ? db.areas.get(areaId) : { name: '', maxCount: 0, currentCount: 0 };
+    const surfaces = db.surfaces.where(surface => surface.facilityId === facilityId);
     const inArea = (id: number | null) => surfaces.filter(surface => surface.areaId === id).map(surfaceRow);
     return screenView<EditAreaView>(context, {
       areaVm: {
@@ -114,28 +114,28 @@ export const facilityEditors = [
     });
   }),
   post('/v3/facility/updatearea', (context): SavedArea => {
-    const { id: facilityId } = staffsFacility(context);
+    const { id: facilityId } = requireEditableFacility(context);
     const { areaVo: sent = {}, belongedSurfaceList, noAreaSurfaceList } = context.input;
     const name = nameOf(sent, 'An area');
     const [maxCount, currentCount] = [Number(sent.maxCount), Number(sent.currentCount)];
     if (!(maxCount > 0) || !(currentCount >= 0 && currentCount <= maxCount)) {
-      throw new ApiProblem(1, 'An area holds at least one person, and no more than its limit.');
+      throw new ApiError(1, 'An area holds at least one person, and no more than its limit.');
     }
     const area: Area =
-      school.areas.find(sent.id) ??
-      school.areas.add({
-        id: school.areas.nextNumber(),
+      db.areas.find(sent.id) ??
+      db.areas.add({
+        id: db.areas.nextNumber(),
         facilityId,
         name,
         currentCount,
         maxCount,
         lastUpdated: new Date(),
       });
-    if (area.facilityId !== facilityId) throw new ApiProblem(1, 'This area belongs to another facility.');
+    if (area.facilityId !== facilityId) throw new ApiError(1, 'This area belongs to another facility.');
     Object.assign(area, { name, maxCount, currentCount, lastUpdated: new Date() });
     const move = (surfaces: { id: number }[] | null | undefined, areaId: number | null) => {
       for (const { id } of surfaces ?? []) {
-        const surface = school.surfaces.get(id);
+        const surface = db.surfaces.get(id);
         if (surface.facilityId === facilityId) surface.areaId = areaId;
       }
     };
@@ -145,25 +145,25 @@ export const facilityEditors = [
   }),
 
   post('/v3/views/mobile/facility/getsurface', context => {
-    const { networkId } = staffsFacility(context);
+    const { networkId } = requireEditableFacility(context);
     const { surfaceId } = context.input;
     const surface: Pick<Surface, 'name' | 'status' | 'rainOut'> = surfaceId
-      ? school.surfaces.get(surfaceId)
+      ? db.surfaces.get(surfaceId)
       : { name: '', status: 0 };
     const { name, status, rainOut = NO_PLAN } = surface;
     return screenView<SurfaceView>(context, {
       surfaceVm: { name, status, ...rainOut },
-      isRainOutEnabled: school.networks.get(networkId).isRainOutEnabled,
+      isRainOutEnabled: db.networks.get(networkId).isRainOutEnabled,
     });
   }),
   post('/v3/facility/updatesurface', (context): SavedSurface => {
-    const { id: facilityId } = staffsFacility(context);
+    const { id: facilityId } = requireEditableFacility(context);
     const { surfaceVo: sent = {}, surfaceId } = context.input;
     const name = nameOf(sent, 'A surface');
     const surface = surfaceId
-      ? school.surfaces.get(surfaceId)
-      : school.surfaces.add({ id: school.surfaces.nextNumber(), facilityId, areaId: null, name, status: 0 });
-    if (surface.facilityId !== facilityId) throw new ApiProblem(1, 'This surface belongs to another facility.');
+      ? db.surfaces.get(surfaceId)
+      : db.surfaces.add({ id: db.surfaces.nextNumber(), facilityId, areaId: null, name, status: 0 });
+    if (surface.facilityId !== facilityId) throw new ApiError(1, 'This surface belongs to another facility.');
     Object.assign(surface, { name, rainOut: planOf(sent) });
     if (isStatus(sent.status)) surface.status = sent.status;
     return { ...surfaceRow(surface), facilityId, areaId: surface.areaId };

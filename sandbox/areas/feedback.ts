@@ -1,5 +1,5 @@
 import type { FeedbackInitVm } from '../../src/ads/feedback/actions';
-import { ApiProblem, get, post } from '../router';
+import { ApiError, get, post } from '../router';
 
 const LATER = -1;
 
@@ -19,7 +19,7 @@ export const feedback = [
   post('/v3/me/reportappfeedback', context => {
     const member = context.requireMember();
     const { rating, feedbackContent = '' } = context.input;
-    if (![LATER, 1, 2, 3, 4, 5].includes(rating)) throw new ApiProblem(1, 'A rating has one to five stars.');
+    if (![LATER, 1, 2, 3, 4, 5].includes(rating)) throw new ApiError(1, 'A rating has one to five stars.');
     answers.set(member.id, { rating, feedbackContent: String(feedbackContent), time: new Date() });
   }),
 ];

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { FormPage } from '../../src/screens/me/pendingRequests/actions';
-import { ApiProblem, type Context, escapeHtml, page, pageForm, post, webPage } from '../router';
-import { isCaptain, nameOf, placeOf, school } from '../school';
-import type { FormResponse } from '../school/records';
+import { db, hierarchyOf, isCaptain, nameOf } from '../db';
+import type { FormResponse } from '../db/records';
+import { ApiError, type Context, escapeHtml, post, publicGet, publicPost, webPage } from '../router';
 import { formOf } from './teamForms';
 
 /** The forms that players have filled in wait for whoever they are submitted to. */
@@ -13,17 +13,17 @@ const ignored = new Set<string>();
 function isReviewer(context: Context, { formId, teamId }: FormResponse): boolean {
   const { submittedTo } = formOf(formId);
   if (submittedTo === 'Captain') return isCaptain(context.requireMember().id, teamId);
-  return !!submittedTo && context.isStaff(placeOf(school.teams.get(teamId)).network.id);
+  return !!submittedTo && context.isStaff(hierarchyOf(db.teams.get(teamId)).network.id);
 }
 
 export const responsesToReview = (context: Context) =>
-  school.formResponses.where(
+  db.formResponses.where(
     response => response.status === SENT && !ignored.has(response.id) && isReviewer(context, response),
   );
 
 function reviewedResponse(context: Context): FormResponse {
-  const response = school.formResponses.get(context.input.id);
-  if (!isReviewer(context, response)) throw new ApiProblem(1, 'This form is not yours to review.');
+  const response = db.formResponses.get(context.input.id);
+  if (!isReviewer(context, response)) throw new ApiError(1, 'This form is not yours to review.');
   return response;
 }
 
@@ -31,7 +31,7 @@ function reviewedResponse(context: Context): FormResponse {
 const tickets = new Map<string, FormResponse>();
 const responseOf = ({ input }: Context) => {
   const response = tickets.get(String(input.ticket));
-  if (!response) throw new ApiProblem(1, 'This page is no longer valid. Please open the review in the app again.');
+  if (!response) throw new ApiError(1, 'This page is no longer valid. Please open the review in the app again.');
   return response;
 };
 
@@ -45,17 +45,17 @@ export const formReviews = [
   }),
   post('/v3/me/ignoreformrequest', context => void ignored.add(reviewedResponse(context).id)),
 
-  page(PATH, context => {
+  publicGet(PATH, context => {
     const { formId, memberId, text } = responseOf(context);
     const ticket = escapeHtml(String(context.input.ticket));
     return webPage(
       formOf(formId).title,
-      `<p>${escapeHtml(nameOf(school.members.get(memberId)))}: ${escapeHtml(text)}</p>` +
+      `<p>${escapeHtml(nameOf(db.members.get(memberId)))}: ${escapeHtml(text)}</p>` +
         `<form method="post" action="${PATH}"><input type="hidden" name="ticket" value="${ticket}">` +
         '<button name="approve" value="yes">Approve</button><button name="approve" value="no">Reject</button></form>',
     );
   }),
-  pageForm(PATH, context => {
+  publicPost(PATH, context => {
     const response = responseOf(context);
     Object.assign(response, { status: context.input.approve === 'yes' ? 2 : -1, isLocked: false });
     return webPage(formOf(response.formId).title, '<p>Thank you. You can go back to the app.</p>');

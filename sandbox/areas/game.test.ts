@@ -1,13 +1,13 @@
 /** @jest-environment node */
 import dayjs from 'dayjs';
-import { activePlacesOf, gamesOf, periodsOf, resultOf, rosterOf, school, sportOf } from '../school';
+import { activeRosterSpotsOf, db, gamesOf, periodsOf, resultOf, rosterOf, sportOf } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-const live = school.games.where(game => !!game.clock)[0]!;
+const live = db.games.where(game => !!game.clock)[0]!;
 const viewOf = async (who: string, view: string, id = live.id) =>
   (await client.call('GET', `/v3/views/mobile/games/default/${view}?id=${id}`, who)).body;
 
@@ -23,7 +23,7 @@ it('shows a game to every member, and its tools to the staff and its officials',
 
 it('tells players who of their own team will come', async () => {
   const member = await client.bearerOf('member@demo.test');
-  const game = gamesOf(activePlacesOf('m1')[0]!.teamId).find(
+  const game = gamesOf(activeRosterSpotsOf('m1')[0]!.teamId).find(
     ({ status, start }) => status === 0 && start > new Date(),
   )!;
   for (const { memberId } of [game.team1Id, game.team2Id].flatMap(rosterOf)) game.attendance.set(memberId, 'Yes');
@@ -46,7 +46,7 @@ it('keeps what members write, and lets nobody delete the words of others', async
 
 it('lets the captains agree on a score; until then a report can be put right', async () => {
   const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
-  const game = school.games.where(({ reportedByTeamId }) => !!reportedByTeamId)[0]!;
+  const game = db.games.where(({ reportedByTeamId }) => !!reportedByTeamId)[0]!;
   const say = (who: string, path: string, input = {}) =>
     client.call('POST', `/v3/games/${path}`, who, { gameId: game.id, ...input }).then(({ body }) => body);
   expect((await say(member, 'disputescore')).code).toBe(-2);
@@ -145,8 +145,8 @@ it('keeps counts with a fraction', async () => {
 
 it('lets a forfeit decide against the score, and sets in place of points', async () => {
   const staff = await client.bearerOf('staff@demo.test');
-  const game = school.games.where(
-    ({ leagueId, status }) => status === 0 && sportOf(school.leagues.get(leagueId)).periods.decide === true,
+  const game = db.games.where(
+    ({ leagueId, status }) => status === 0 && sportOf(db.leagues.get(leagueId)).periods.decide === true,
   )[0]!;
   const send = async (path: string, input: object) =>
     (await client.call('POST', path, staff, { gameId: game.id, gameType: 0, ...input })).body.data;

@@ -1,22 +1,22 @@
 import type { GameHomeVm } from '../../src/screens/game/GameHomeView';
 import type { GameInfo, GameTeam } from '../../src/screens/game/records';
 import type { GameConversation, GameDefaultViewReply } from '../../src/screens/game/service';
-import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
-  answerCountsOf,
   asInstant,
   asLongDate,
   asTime,
-  networkOf,
+  db,
+  networkIdOf,
   playerOf,
   playoffGames,
   resultText,
   rosterOf,
-  school,
+  rsvpCountsOf,
   scoreActionOf,
   sportOf,
-} from '../school';
-import type { Game, Member } from '../school/records';
+} from '../db';
+import type { Game, Member } from '../db/records';
+import { ApiError, type Context, get, getOrThrow, post } from '../router';
 import { facilityPlace } from './facility';
 import { feedView, gameTag } from './gameFeed';
 import { statsView } from './gameStats';
@@ -26,11 +26,11 @@ import { statsView } from './gameStats';
 const endOf = ({ start }: Game) => new Date(start.getTime() + 60 * 60 * 1000);
 
 /** The game that a call names, for whoever may see it. */
-export function shownGame(context: Context, id = context.input.gameId): Game {
+export function requireGame(context: Context, id = context.input.gameId): Game {
   context.requireMember();
-  const game = school.games.get(id);
-  if (!game.isPublished && !context.isStaff(networkOf(game)))
-    throw new ApiProblem(1, 'This game is not published yet.');
+  const game = db.games.get(id);
+  if (!game.isPublished && !context.isStaff(networkIdOf(game)))
+    throw new ApiError(1, 'This game is not published yet.');
   return game;
 }
 
@@ -38,8 +38,8 @@ export function shownGame(context: Context, id = context.input.gameId): Game {
 export const ownTeamId = (game: Game, member: Member): string =>
   [game.team1Id, game.team2Id].find(teamId => playerOf(member.id, teamId)?.isConfirmed) ?? '';
 
-export function sideOf(game: Game, side: 1 | 2): GameTeam {
-  const team = school.teams.find(side === 1 ? game.team1Id : game.team2Id);
+export function gameTeamOf(game: Game, side: 1 | 2): GameTeam {
+  const team = db.teams.find(side === 1 ? game.team1Id : game.team2Id);
   return { id: team?.id ?? '', name: team?.name ?? 'To be decided', logo: team?.logo ?? '' };
 }
 
@@ -50,9 +50,9 @@ export function gameInfo(game: Game, member: Member): GameInfo {
   return {
     gameId: game.id,
     gameType: game.type,
-    schoolId: networkOf(game),
-    teamHome: sideOf(game, 1),
-    teamAway: sideOf(game, 2),
+    schoolId: networkIdOf(game),
+    teamHome: gameTeamOf(game, 1),
+    teamAway: gameTeamOf(game, 2),
     team1Result: resultText(game, 1),
     team2Result: resultText(game, 2),
     gameStatus: game.status,
@@ -60,7 +60,7 @@ export function gameInfo(game: Game, member: Member): GameInfo {
     team2Support: game.cheers[1],
     rsvpNote:
       isUpcomingGame && belongTeamId
-        ? `${answerCountsOf(game, belongTeamId)}|${game.attendance.get(member.id) ?? ''}`
+        ? `${rsvpCountsOf(game, belongTeamId)}|${game.attendance.get(member.id) ?? ''}`
         : '',
     belongTeamId,
     isUpcomingGame,
@@ -71,11 +71,11 @@ export function gameInfo(game: Game, member: Member): GameInfo {
 }
 
 function homeView(game: Game, member: Member): GameHomeVm {
-  const surface = school.surfaces.get(game.surfaceId);
-  const { name, lat, lon, location } = facilityPlace(school.facilities.get(surface.facilityId));
-  const league = school.leagues.get(game.leagueId);
-  const playoff = school.playoffs.where(one => playoffGames(one).includes(game))[0];
-  const [home, away] = [sideOf(game, 1), sideOf(game, 2)];
+  const surface = db.surfaces.get(game.surfaceId);
+  const { name, lat, lon, location } = facilityPlace(db.facilities.get(surface.facilityId));
+  const league = db.leagues.get(game.leagueId);
+  const playoff = db.playoffs.where(one => playoffGames(one).includes(game))[0];
+  const [home, away] = [gameTeamOf(game, 1), gameTeamOf(game, 2)];
   return {
     id: game.id,
     type: game.type,
@@ -101,30 +101,30 @@ function homeView(game: Game, member: Member): GameHomeVm {
   };
 }
 
-export const mayEdit = ({ officialIds }: Game, member: Member) => officialIds.includes(member.id);
+export const isOfficial = ({ officialIds }: Game, member: Member) => officialIds.includes(member.id);
 
 const VIEWS: { [view: string]: (game: Game, context: Context, member: Member) => object } = {
   home: (game, _context, member) => homeView(game, member),
   stats: game => statsView(game),
   activity: (game, context) => feedView(context, gameTag(game)),
   adminRef: (game, context, member) => {
-    if (!mayEdit(game, member)) context.requireStaff(networkOf(game));
+    if (!isOfficial(game, member)) context.requireStaff(networkIdOf(game));
     return {};
   },
 };
 
 export const game = [
   get('/v3/views/mobile/games/default/:view', (context): GameDefaultViewReply => {
-    const shown = shownGame(context, context.input.id);
+    const shown = requireGame(context, context.input.id);
     const member = context.requireMember();
     const view = context.params.view!;
-    const viewOf = choose(VIEWS, view);
+    const viewOf = getOrThrow(VIEWS, view);
     return {
       view,
       viewModel: viewOf(shown, context, member),
       gameInfo: gameInfo(shown, member),
-      isSportAdmin: context.isStaff(networkOf(shown)),
-      isOfficialCanEdit: mayEdit(shown, member),
+      isSportAdmin: context.isStaff(networkIdOf(shown)),
+      isOfficialCanEdit: isOfficial(shown, member),
       useJerseyNumbers: true,
       enableSwipeCard: true,
       enableActivityFeed: true,
@@ -132,21 +132,21 @@ export const game = [
   }),
 
   get('/v3/games/supportteam', context => {
-    shownGame(context).cheers[String(context.input.isHomeTeam) === 'true' ? 0 : 1] += 1;
+    requireGame(context).cheers[String(context.input.isHomeTeam) === 'true' ? 0 : 1] += 1;
   }),
 
   post('/v3/games/getgamechat', (context): GameConversation => {
-    const shown = shownGame(context);
+    const shown = requireGame(context);
     const member = context.requireMember();
-    if (!ownTeamId(shown, member)) throw new ApiProblem(1, 'Only the players of this game talk here.');
+    if (!ownTeamId(shown, member)) throw new ApiError(1, 'Only the players of this game talk here.');
     const id = `game${shown.id}`;
-    const subject = `${sideOf(shown, 1).name} VS ${sideOf(shown, 2).name}`;
+    const subject = `${gameTeamOf(shown, 1).name} VS ${gameTeamOf(shown, 2).name}`;
     const memberIds = [shown.team1Id, shown.team2Id].flatMap(rosterOf).map(player => player.memberId);
     const conversation =
-      school.conversations.find(id) ??
-      school.conversations.add({
+      db.conversations.find(id) ??
+      db.conversations.add({
         id,
-        networkId: networkOf(shown),
+        networkId: networkIdOf(shown),
         name: subject,
         creatorId: '',
         memberIds,

@@ -1,23 +1,23 @@
 import { CODES } from '../../src/core/AppConstants';
 import type { StartingPlayer } from '../../src/screens/game/liveView/records';
-import { ApiProblem, type Context, choose, post } from '../router';
 import {
+  advanceTeams,
+  db,
   hasPlayed,
   instantOf,
   nameOf,
-  networkOf,
+  networkIdOf,
   outcomeOf,
   periodsOf,
   periodsWon,
   playerOf,
   rosterOf,
-  school,
-  sendTeamsOn,
   sportOf,
-} from '../school';
-import type { Game, GameClock, LiveActivity } from '../school/records';
-import { mayEdit, shownGame, sideOf } from './game';
-import { courtOrderOf, gameEditView } from './gameEdit';
+} from '../db';
+import type { Game, GameClock, LiveActivity } from '../db/records';
+import { ApiError, type Context, getOrThrow, post } from '../router';
+import { gameTeamOf, isOfficial, requireGame } from './game';
+import { courtOrderOf, gameEditView } from './gameEditViews';
 
 /** What the staff and the officials enter while and after a game is played. Spectators read of it at once. */
 
@@ -29,33 +29,33 @@ const editBy =
   (isAllowed: (context: Context, game: Game) => boolean) =>
   (path: string, change: (game: Game, input: Input) => void) =>
     post(path, context => {
-      const game = shownGame(context);
-      if (!isAllowed(context, game)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'You may not change this.');
+      const game = requireGame(context);
+      if (!isAllowed(context, game)) throw new ApiError(CODES.ACCESS_VIOLATION, 'You may not change this.');
       change(game, context.input);
-      sendTeamsOn();
+      advanceTeams();
       return gameEditView(context, game);
     });
-const isStaff = (context: Context, game: Game) => context.isStaff(networkOf(game));
-const staffEdit = editBy(isStaff);
-const edit = editBy((context, game) => mayEdit(game, context.requireMember()) || isStaff(context, game));
+const isStaff = (context: Context, game: Game) => context.isStaff(networkIdOf(game));
+const staffEditPost = editBy(isStaff);
+const editPost = editBy((context, game) => isOfficial(game, context.requireMember()) || isStaff(context, game));
 
-function teamOf(game: Game, teamId: unknown): 1 | 2 {
+function sideOf(game: Game, teamId: unknown): 1 | 2 {
   if (teamId === game.team1Id) return 1;
   if (teamId === game.team2Id) return 2;
-  throw new ApiProblem(CODES.TEAM_DOES_NOT_EXIST, 'This team does not play here.');
+  throw new ApiError(CODES.TEAM_DOES_NOT_EXIST, 'This team does not play here.');
 }
 
-const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['data'], time?: string) => {
+const logActivity = (game: Game, action: LiveActivity['action'], data: LiveActivity['data'], time?: string) => {
   game.history ??= [];
   game.history.unshift({ action, data, updateOn: instantOf(time).toDate() });
 };
 
-const number = (value: unknown) => (/^-?\d+(\.\d+)?$/.test(String(value ?? '')) ? Number(value) : null);
+const parseNumber = (value: unknown) => (/^-?\d+(\.\d+)?$/.test(String(value ?? '')) ? Number(value) : null);
 
-const periodPlace = (periodId: unknown) => Number(periodId) - 1;
-function requirePeriod(periodId: unknown): number {
-  if (!(Number(periodId) > 0)) throw new ApiProblem(1, 'CurrentPeriodId is invalid.');
-  return periodPlace(periodId);
+const periodIndex = (periodId: unknown) => Number(periodId) - 1;
+function requirePeriodIndex(periodId: unknown): number {
+  if (!(Number(periodId) > 0)) throw new ApiError(1, 'CurrentPeriodId is invalid.');
+  return periodIndex(periodId);
 }
 
 /** Points leave the result of a game that is over as it is. */
@@ -66,41 +66,41 @@ function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown):
   game.score2 ??= 0;
   game.decision = undefined;
   game.periods = periodsOf(game);
-  if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) game[score]! += points;
-  const period = game.periods[periodPlace(periodId)];
+  if (!sportOf(db.leagues.get(game.leagueId)).periods.decide) game[score]! += points;
+  const period = game.periods[periodIndex(periodId)];
   if (period) period[score] = (period[score] ?? 0) + points;
   if (result !== outcomeOf(game)) game.decision = result;
 }
 
-function countPeriods(game: Game): void {
-  if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) return;
+function scoreByPeriods(game: Game): void {
+  if (!sportOf(db.leagues.get(game.leagueId)).periods.decide) return;
   [game.score1, game.score2] = periodsWon(periodsOf(game));
 }
 
 /** A count of a player or of a whole team goes up or down, and the score with the sport's first one. */
-function countStep(game: Game, { teamId, memberId, stats, currentPeriodId, doActionTime }: Input): void {
-  const side = teamOf(game, teamId);
+function changeStat(game: Game, { teamId, memberId, stats, currentPeriodId, doActionTime }: Input): void {
+  const side = sideOf(game, teamId);
   const { statId, deltaValue = 0 } = stats?.[0] ?? {};
-  const sportStats = sportOf(school.leagues.get(game.leagueId)).stats;
+  const sportStats = sportOf(db.leagues.get(game.leagueId)).stats;
   const stat = sportStats.find(({ id }) => id === statId);
-  if (!stat) throw new ApiProblem(1, 'This sport does not count that.');
+  if (!stat) throw new ApiError(1, 'This sport does not count that.');
   const player = memberId && playerOf(memberId, teamId);
-  if (memberId && !player) throw new ApiProblem(1, 'This player is on another team.');
+  if (memberId && !player) throw new ApiError(1, 'This player is on another team.');
   game.teamStats ??= new Map();
   const counts: Map<string, Record<string, number>> = player ? game.stats : game.teamStats;
   const count = counts.get(memberId || teamId) ?? {};
   counts.set(memberId || teamId, { ...count, [stat.id]: (count[stat.id] ?? 0) + deltaValue });
   if (stat === sportStats[0]) addToScore(game, side, deltaValue, currentPeriodId);
   const data: LiveActivity['data'] = {
-    changeTargetName: player ? nameOf(school.members.get(memberId)) : '',
+    changeTargetName: player ? nameOf(db.members.get(memberId)) : '',
     changeTargetJerseyNumber: player ? player.jerseyNumber : '',
-    changeTargetTeamName: sideOf(game, side).name,
+    changeTargetTeamName: gameTeamOf(game, side).name,
     statName: stat.name,
     deltaValue,
     team1Score: game.score1 ?? 0,
     team2Score: game.score2 ?? 0,
   };
-  tell(game, player ? PLAYER_STAT : TEAM_STAT, data, doActionTime);
+  logActivity(game, player ? PLAYER_STAT : TEAM_STAT, data, doActionTime);
 }
 
 const clockOf = (game: Game): GameClock => {
@@ -109,11 +109,11 @@ const clockOf = (game: Game): GameClock => {
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
 /** A phone that was without reception says late what others have gone beyond since. */
-const isOutrun = ({ state, startedOn }: GameClock, doActionTime: string) =>
+const isOutdated = ({ state, startedOn }: GameClock, doActionTime: string) =>
   state !== 0 && instantOf(doActionTime).isBefore(startedOn);
 
 /** A result ends a game, though its clock still runs. */
-function finish(game: Game): void {
+function endGame(game: Game): void {
   game.status = FINAL;
   if (game.clock) game.clock.state = 4;
 }
@@ -123,83 +123,83 @@ const lineUp = (teamId: string) =>
     .slice(0, 5)
     .map(
       ({ player }): StartingPlayer => ({
-        completeName: nameOf(school.members.get(player.memberId)),
+        completeName: nameOf(db.members.get(player.memberId)),
         jerseyNumber: player.jerseyNumber,
       }),
     );
 
 /** From the state that the device has shown: what a press on start, pause, end (4) or restart (-1) makes of it. */
-const NEXT: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3: 2, 4: 4 };
+const NEXT_CLOCK_STATE: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3: 2, 4: 4 };
 
 function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Input): void {
   const clock = clockOf(game);
-  const state = choose(NEXT, actions, 'The clock knows no such state.');
+  const state = getOrThrow(NEXT_CLOCK_STATE, actions, 'The clock knows no such state.');
   // Only a game that has ended is restarted, and nothing else happens to it.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
   // The time of a period is over on every phone, and one of them has begun the next by then. An overtime may be gone.
-  const isOfAnother = !!periodsOf(game)[clock.period] && periodPlace(currentPeriodId) !== clock.period;
+  const isOfAnother = !!periodsOf(game)[clock.period] && periodIndex(currentPeriodId) !== clock.period;
   if (state === 2 && currentPeriodId && isOfAnother) return;
-  if (state !== 4 && isOutrun(clock, doActionTime)) return;
+  if (state !== 4 && isOutdated(clock, doActionTime)) return;
   const now = instantOf(doActionTime);
   if (isRunning(clock)) clock.playedSeconds += now.diff(clock.startedOn, 'second');
   if (state === 0) clock.playedSeconds = 0;
   Object.assign(clock, { state, startedOn: now.toDate() });
   game.status = state === 4 ? FINAL : state === 0 ? 0 : 1;
   const start: LiveActivity['data'] = {
-    team1Name: sideOf(game, 1).name,
-    team2Name: sideOf(game, 2).name,
+    team1Name: gameTeamOf(game, 1).name,
+    team2Name: gameTeamOf(game, 2).name,
     team1MemberList: lineUp(game.team1Id),
     team2MemberList: lineUp(game.team2Id),
   };
-  tell(game, CLOCK, { newValue: state, ...(state === 1 && start) }, doActionTime);
+  logActivity(game, CLOCK, { newValue: state, ...(state === 1 && start) }, doActionTime);
 }
 
 const playerOfGame = (game: Game, { teamMemberId }: Input) => {
-  const player = school.players.get(teamMemberId);
-  teamOf(game, player.teamId);
+  const player = db.players.get(teamMemberId);
+  sideOf(game, player.teamId);
   return player;
 };
 
 export const gameEdits = [
-  edit('/v3/me/networks/:networkId/games/live/teams/stats', countStep),
-  edit('/v3/me/networks/:networkId/games/live/players/stats', countStep),
-  staffEdit('/v3/me/networks/:networkId/games/changeplayingstate', changeClock),
-  staffEdit('/v3/games/logliveactivity', (game, { action, data, updateOn }) => {
-    if (action === PERIOD) tell(game, PERIOD, JSON.parse(data), updateOn);
+  editPost('/v3/me/networks/:networkId/games/live/teams/stats', changeStat),
+  editPost('/v3/me/networks/:networkId/games/live/players/stats', changeStat),
+  staffEditPost('/v3/me/networks/:networkId/games/changeplayingstate', changeClock),
+  staffEditPost('/v3/games/logliveactivity', (game, { action, data, updateOn }) => {
+    if (action === PERIOD) logActivity(game, PERIOD, JSON.parse(data), updateOn);
   }),
-  staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
+  staffEditPost('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
     const clock = clockOf(game);
-    const period = requirePeriod(currentPeriodId);
-    if (period > clock.period || (period < clock.period && !isOutrun(clock, doActionTime))) {
+    const period = requirePeriodIndex(currentPeriodId);
+    if (period > clock.period || (period < clock.period && !isOutdated(clock, doActionTime))) {
       Object.assign(clock, { period, playedSeconds: 0, startedOn: instantOf(doActionTime).toDate() });
     }
   }),
-  staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
-    const place = requirePeriod(currentPeriodId);
+  staffEditPost('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
+    const place = requirePeriodIndex(currentPeriodId);
     game.periods = periodsOf(game).map((period, index) =>
       index === place ? { ...period, seconds: Number(periodTimeLength) } : period,
     );
   }),
-  staffEdit('/v3/games/updategamescorewhenperiodchange', countPeriods),
-  staffEdit('/v3/games/calcgameresult', game => {
-    countPeriods(game);
+  staffEditPost('/v3/games/updategamescorewhenperiodchange', scoreByPeriods),
+  staffEditPost('/v3/games/calcgameresult', game => {
+    scoreByPeriods(game);
     game.score1 ??= 0;
     game.score2 ??= 0;
     game.decision = undefined;
-    finish(game);
+    endGame(game);
   }),
 
-  edit('/v3/me/games/savescore', (game, input) => {
+  editPost('/v3/me/games/savescore', (game, input) => {
     const { team1Score, team2Score, gameResult, periodDetails = [] } = input;
-    Object.assign(game, { score1: number(team1Score), score2: number(team2Score), decision: undefined });
+    Object.assign(game, { score1: parseNumber(team1Score), score2: parseNumber(team2Score), decision: undefined });
     // A forfeit, for one, decides against the score.
-    const result = ([1, 2, 3, 4, 6] as const).find(one => one === number(gameResult));
+    const result = ([1, 2, 3, 4, 6] as const).find(one => one === parseNumber(gameResult));
     if (result !== outcomeOf(game)) game.decision = result;
     game.periods = periodDetails.map((period: Input) => ({
-      score1: number(period.team1Score),
-      score2: number(period.team2Score),
+      score1: parseNumber(period.team1Score),
+      score2: parseNumber(period.team2Score),
       isOvertime: period.periodType === 1,
-      seconds: number(period.periodTimeLength) ?? undefined,
+      seconds: parseNumber(period.periodTimeLength) ?? undefined,
     }));
     const noteOf = (field: string) => String(input[field] ?? '');
     game.notes = {
@@ -210,17 +210,17 @@ export const gameEdits = [
       comments: noteOf('comments'),
     };
     game.reportedByTeamId = null;
-    if (result) finish(game);
+    if (result) endGame(game);
     // Without the forfeit that had ended it, the game is still to be played.
     else if (game.status === FINAL) Object.assign(game, { status: 0, clock: undefined });
   }),
-  edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
-    teamOf(game, teamId);
-    const counts = stats.map((stat: Input) => [stat.statId, number(stat.statValue) ?? 0]);
+  editPost('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
+    sideOf(game, teamId);
+    const counts = stats.map((stat: Input) => [stat.statId, parseNumber(stat.statValue) ?? 0]);
     game.stats.set(memberId, { ...game.stats.get(memberId), ...Object.fromEntries(counts) });
   }),
 
-  edit('/v3/games/saveplayersattendance', (game, { team1PlayersAttendance = [], team2PlayersAttendance = [] }) => {
+  editPost('/v3/games/saveplayersattendance', (game, { team1PlayersAttendance = [], team2PlayersAttendance = [] }) => {
     const players = [game.team1Id, game.team2Id].flatMap(rosterOf).map(({ memberId }) => memberId);
     const attendees = new Set(players.filter(memberId => hasPlayed(game, memberId)));
     for (const { memberId, isPlayed } of [...team1PlayersAttendance, ...team2PlayersAttendance]) {
@@ -229,16 +229,16 @@ export const gameEdits = [
     }
     game.attendees = attendees;
   }),
-  edit('/v3/teams/updatejerseynumber', (game, input) => {
+  editPost('/v3/teams/updatejerseynumber', (game, input) => {
     const player = playerOfGame(game, input);
     const jerseyNumber = String(input.jerseyNumber ?? '');
     for (const mate of rosterOf(player.teamId)) if (mate.jerseyNumber === jerseyNumber) mate.jerseyNumber = '';
     player.jerseyNumber = jerseyNumber;
   }),
-  edit('/v3/games/resetjerseynumbers', game => {
+  editPost('/v3/games/resetjerseynumbers', game => {
     for (const player of [game.team1Id, game.team2Id].flatMap(rosterOf)) player.jerseyNumber = '';
   }),
-  staffEdit('/v3/teams/moveuprosterorder', (game, input) => {
+  staffEditPost('/v3/teams/moveuprosterorder', (game, input) => {
     const mover = playerOfGame(game, input);
     const players = courtOrderOf(mover.teamId).map(({ player }) => player);
     const place = players.indexOf(mover);
@@ -246,17 +246,17 @@ export const gameEdits = [
     if (place > 0 && place !== input.currentOrder - 2) players.splice(place - 1, 2, mover, players[place - 1]!);
     for (const [index, player] of players.entries()) player.courtOrder = index + 1;
   }),
-  staffEdit('/v3/games/updateisplaying', (game, input) => {
+  staffEditPost('/v3/games/updateisplaying', (game, input) => {
     const { memberId, teamId, jerseyNumber } = playerOfGame(game, input);
     game.onCourt ??= new Set();
     if (input.isPlaying) game.onCourt.add(memberId);
     else game.onCourt.delete(memberId);
     const change: LiveActivity['data'] = {
       newValue: String(!!input.isPlaying),
-      changeTargetName: nameOf(school.members.get(memberId)),
+      changeTargetName: nameOf(db.members.get(memberId)),
       changeTargetJerseyNumber: jerseyNumber,
-      changeTargetTeamName: school.teams.get(teamId).name,
+      changeTargetTeamName: db.teams.get(teamId).name,
     };
-    tell(game, PLAYER, change, input.doActionTime);
+    logActivity(game, PLAYER, change, input.doActionTime);
   }),
 ];

@@ -6,35 +6,35 @@ import type {
   ActivityComment as CommentRow,
 } from '../../src/screens/shared/activityFeed/records';
 import type { SentActivity } from '../../src/screens/shared/activityFeed/service';
-import { ApiProblem, type Context, post } from '../router';
-import { asInstant, nameOf, networkOf, networksOf, school } from '../school';
-import type { Activity, ActivityComment, Game } from '../school/records';
+import { asInstant, db, nameOf, networkIdOf, networksOf } from '../db';
+import type { Activity, ActivityComment, Game } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { isUploadedPicture } from './uploads';
 
 /** What members write about a game. */
 
-const PAGE = 10;
+const PAGE_SIZE = 10;
 const LATEST_COMMENTS = 3;
 
 export const gameTag = ({ id, type }: Game) => `${id}-${type === 0 ? 11 : 12}`;
 
 /** The school of a tag's game. */
-const schoolOf = (tag: string) => networkOf(school.games.get(tag.split('-')[0]));
+const schoolIdOf = (tag: string) => networkIdOf(db.games.get(tag.split('-')[0]));
 
 /** Whoever is of the school may write. */
 const mayPost = (context: Context, tag: string) =>
-  networksOf(context.requireMember()).some(({ id }) => id === schoolOf(tag));
+  networksOf(context.requireMember()).some(({ id }) => id === schoolIdOf(tag));
 
 /** Writers answer for their own words, the staff for everybody's. */
 const mayDelete = (context: Context, { tag }: Activity, authorId: string) =>
-  context.requireMember().id === authorId || context.isStaff(schoolOf(tag));
+  context.requireMember().id === authorId || context.isStaff(schoolIdOf(tag));
 
 function commentView(
   context: Context,
   activity: Activity,
   { id, memberId, text, createdOn }: ActivityComment,
 ): CommentRow {
-  const member = school.members.get(memberId);
+  const member = db.members.get(memberId);
   return {
     id,
     creatorName: nameOf(member),
@@ -46,7 +46,7 @@ function commentView(
 }
 
 function activityView(context: Context, activity: Activity): ActivityFeedItem {
-  const creator = school.members.get(activity.creatorId);
+  const creator = db.members.get(activity.creatorId);
   return {
     id: activity.id,
     createdTime: asInstant(activity.createdOn),
@@ -72,14 +72,14 @@ function activityView(context: Context, activity: Activity): ActivityFeedItem {
 }
 
 /** Newest first, from the post after the last one that the app has. */
-function pageOf(context: Context, tag: string, count = PAGE, shown = 0): ActivityPage {
-  const activities = school.activities.where(activity => activity.tag === tag).reverse();
+function pageOf(context: Context, tag: string, count = PAGE_SIZE, shown = 0): ActivityPage {
+  const activities = db.activities.where(activity => activity.tag === tag).reverse();
   return {
     activityFeedList: activities.slice(shown, shown + count).map(activity => activityView(context, activity)),
     showMore: activities.length > shown + count,
     isUserCanPostActivity: mayPost(context, tag),
     activityHideDays: 0,
-    displayActivityCount: PAGE,
+    displayActivityCount: PAGE_SIZE,
   };
 }
 
@@ -89,69 +89,74 @@ export const feedView = (context: Context, tag: string): ActivityFeedVm => ({
   uploadPath: `~/Images/Activities/${tag}`,
 });
 
-const text = (value: unknown) => {
-  if (!String(value ?? '')) throw new ApiProblem(1, 'There is nothing to post.');
+const requireText = (value: unknown) => {
+  if (!String(value ?? '')) throw new ApiError(1, 'There is nothing to post.');
   return String(value);
 };
 
-function ownActivity(context: Context): Activity {
-  const activity = school.activities.get(context.input.activityId);
+function requireEditableActivity(context: Context): Activity {
+  const activity = db.activities.get(context.input.activityId);
   if (!mayDelete(context, activity, activity.creatorId))
-    throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This post is not yours.');
+    throw new ApiError(CODES.ACCESS_VIOLATION, 'This post is not yours.');
   return activity;
 }
 
 export const gameFeed = [
   post('/v3/activityfeed/getactivitymessage', context => {
     const { tagId, tagType, moreActivityCount, alreadyShowCount } = context.input;
-    return pageOf(context, `${tagId}-${tagType}`, Number(moreActivityCount) || PAGE, Number(alreadyShowCount) || 0);
+    return pageOf(
+      context,
+      `${tagId}-${tagType}`,
+      Number(moreActivityCount) || PAGE_SIZE,
+      Number(alreadyShowCount) || 0,
+    );
   }),
 
   post('/v3/activityfeed/sendactivitymessage', (context): SentActivity => {
     const member = context.requireMember();
     const { activityTags, messageBody, photoUrls, allowreply } = context.input;
     const tag = String(activityTags?.[0]?.id);
-    if (!mayPost(context, tag)) throw new ApiProblem(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
+    if (!mayPost(context, tag)) throw new ApiError(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
     const photos = String(photoUrls ?? '')
       .split('|')
       .filter(Boolean);
-    if (!photos.every(isUploadedPicture)) throw new ApiProblem(1, 'A picture was not uploaded.');
-    const activity = school.activities.add({
-      id: school.activities.nextNumber(),
+    if (!photos.every(isUploadedPicture)) throw new ApiError(1, 'A picture was not uploaded.');
+    const activity = db.activities.add({
+      id: db.activities.nextNumber(),
       tag,
       creatorId: member.id,
       createdOn: new Date(),
-      text: text(messageBody),
+      text: requireText(messageBody),
       photos,
       allowsReplies: !!allowreply,
       comments: [],
     });
     return { activityVo: activityView(context, activity) };
   }),
-  post('/v3/activityfeed/deleteactivitymessage', context => school.activities.remove(ownActivity(context).id)),
+  post('/v3/activityfeed/deleteactivitymessage', context => db.activities.remove(requireEditableActivity(context).id)),
   post('/v3/activityfeed/setactivityreplying', context => {
-    ownActivity(context).allowsReplies = !!context.input.allowReply;
+    requireEditableActivity(context).allowsReplies = !!context.input.allowReply;
   }),
 
   post('/v3/activityfeed/addactivitycomment', context => {
     const member = context.requireMember();
-    const activity = school.activities.get(context.input.activityId);
-    if (!activity.allowsReplies) throw new ApiProblem(1, 'Nobody can reply to this post any more.');
-    const id = Math.max(0, ...school.activities.all.flatMap(activity => activity.comments.map(one => one.id))) + 1;
-    const comment = { id, memberId: member.id, text: text(context.input.commentContent), createdOn: new Date() };
+    const activity = db.activities.get(context.input.activityId);
+    if (!activity.allowsReplies) throw new ApiError(1, 'Nobody can reply to this post any more.');
+    const id = Math.max(0, ...db.activities.all.flatMap(activity => activity.comments.map(one => one.id))) + 1;
+    const comment = { id, memberId: member.id, text: requireText(context.input.commentContent), createdOn: new Date() };
     activity.comments.push(comment);
     return commentView(context, activity, comment);
   }),
   post('/v3/activityfeed/deleteactivitycomment', context => {
-    const activity = school.activities.get(context.input.activityId);
+    const activity = db.activities.get(context.input.activityId);
     const comment = activity.comments.find(({ id }) => String(id) === String(context.input.id));
     if (comment && !mayDelete(context, activity, comment.memberId))
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This comment is not yours.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'This comment is not yours.');
     activity.comments = activity.comments.filter(one => one !== comment);
   }),
   post('/v3/activityfeed/loadactivitycomments', context => {
     context.requireMember();
-    const activity = school.activities.get(context.input.activityId);
+    const activity = db.activities.get(context.input.activityId);
     const from = context.input.isLoadAllComments ? 0 : -LATEST_COMMENTS;
     return activity.comments.slice(from).map(comment => commentView(context, activity, comment));
   }),

@@ -1,19 +1,19 @@
 import type { GameLiveView, LiveActivityRecord, LiveHistory } from '../../src/screens/game/liveView/records';
-import { ApiProblem, post } from '../router';
-import { asInstant } from '../school';
-import type { Game } from '../school/records';
+import { asInstant } from '../db';
+import type { Game } from '../db/records';
+import { ApiError, post } from '../router';
 import { screenView } from '../screenView';
-import { gameInfo, shownGame } from './game';
-import { gameEditView } from './gameEdit';
+import { gameInfo, requireGame } from './game';
+import { gameEditView } from './gameEditViews';
 import { feedView, gameTag } from './gameFeed';
 
 /** A game as its spectators follow it. */
 
-const PAGE = 20;
+const PAGE_SIZE = 20;
 
 /** The latest first. */
 const historyOf = ({ history = [] }: Game, page = 0): LiveHistory => ({
-  historyList: history.slice(page * PAGE, (page + 1) * PAGE).map(
+  historyList: history.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE).map(
     ({ action, data, updateOn }): LiveActivityRecord => ({
       action,
       data: JSON.stringify(data),
@@ -25,9 +25,9 @@ const historyOf = ({ history = [] }: Game, page = 0): LiveHistory => ({
 
 export const gameLive = [
   post('/v3/views/mobile/games/loadgameliveview', context => {
-    const game = shownGame(context, context.input.entityId);
+    const game = requireGame(context, context.input.entityId);
     const { view } = context.input;
-    if (view !== 'live' && view !== 'activity') throw new ApiProblem(1, 'This tab does not exist.');
+    if (view !== 'live' && view !== 'activity') throw new ApiError(1, 'This tab does not exist.');
     return screenView<GameLiveView & { gameLiveViewVm: { moreActivityCount: number } }>(context, {
       gameLiveViewVm: {
         view,
@@ -39,5 +39,7 @@ export const gameLive = [
       },
     });
   }),
-  post('/v3/games/getliveactivitylist', context => historyOf(shownGame(context), Number(context.input.pageIndex) || 0)),
+  post('/v3/games/getliveactivitylist', context =>
+    historyOf(requireGame(context), Number(context.input.pageIndex) || 0),
+  ),
 ];

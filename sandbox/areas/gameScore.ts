@@ -1,11 +1,11 @@
 import { CODES } from '../../src/core/AppConstants';
 import type { GamePeriods, PeriodDetail } from '../../src/offline/gameRecord';
 import type { ReportScoreView, ReportScoreVm, ScoreReply } from '../../src/screens/game/reportScore/actions';
-import { ApiProblem, type Context, post } from '../router';
-import { isCaptain, outcomeOf, periodsOf, school, scoreActionOf, sendTeamsOn, sportOf } from '../school';
-import type { Game } from '../school/records';
+import { advanceTeams, db, isCaptain, outcomeOf, periodsOf, scoreActionOf, sportOf } from '../db';
+import type { Game } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
-import { ownTeamId, shownGame, sideOf } from './game';
+import { gameTeamOf, ownTeamId, requireGame } from './game';
 import { scoreFields } from './team';
 
 /** Captains report how their game has ended, and the other side confirms or disputes it. */
@@ -16,7 +16,7 @@ const winnerOf = (game: Game): string => String(outcomeOf(game) || '');
 
 /** A game's periods, as its reports and its editors have them. */
 export function gamePeriods(game: Game): GamePeriods {
-  const { name, minutes } = sportOf(school.leagues.get(game.leagueId)).periods;
+  const { name, minutes } = sportOf(db.leagues.get(game.leagueId)).periods;
   const periods = periodsOf(game);
   return {
     periodCount: periods.length,
@@ -35,9 +35,9 @@ export function gamePeriods(game: Game): GamePeriods {
 }
 
 function reportView(context: Context): ReportScoreVm {
-  const game = shownGame(context, context.input.entityId);
+  const game = requireGame(context, context.input.entityId);
   const member = context.requireMember();
-  const [home, away] = [sideOf(game, 1), sideOf(game, 2)];
+  const [home, away] = [gameTeamOf(game, 1), gameTeamOf(game, 2)];
   return {
     action: scoreActionOf(game, ownTeamId(game, member), member.id),
     winner: winnerOf(game),
@@ -58,7 +58,7 @@ function reportView(context: Context): ReportScoreVm {
 }
 
 /** Does what a captain may do by now; the same call once more finds it done. */
-const captainsStep = (
+const captainPost = (
   path: string,
   isAllowed: (action: number, game: Game, teamId: string) => boolean,
   isDone: (game: Game) => boolean,
@@ -66,48 +66,48 @@ const captainsStep = (
 ) =>
   post(path, (context): ScoreReply => {
     const member = context.requireMember();
-    const game = shownGame(context);
+    const game = requireGame(context);
     const teamId = ownTeamId(game, member);
-    if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only captains report scores.');
+    if (!isCaptain(member.id, teamId)) throw new ApiError(CODES.ACCESS_VIOLATION, 'Only captains report scores.');
     if (isAllowed(scoreActionOf(game, teamId, member.id), game, teamId)) {
       step(game, teamId, context.input);
-      sendTeamsOn();
-    } else if (!isDone(game)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
+      advanceTeams();
+    } else if (!isDone(game)) throw new ApiError(1, 'The score of this game can not be changed now.');
     const { gameScoreAction: action, gameResultStr } = scoreFields(game, teamId, member.id);
     return { action, gameResultStr: gameResultStr ?? '' };
   });
 
-const score = (value: unknown) => (/^\d+$/.test(String(value ?? '')) ? Number(value) : null);
+const parseScore = (value: unknown) => (/^\d+$/.test(String(value ?? '')) ? Number(value) : null);
 
 export const gameScore = [
   post('v3/views/mobile/games/loadreportscoreview', context =>
     screenView<ReportScoreView>(context, { reportScoreVm: reportView(context) }),
   ),
 
-  captainsStep(
+  captainPost(
     'v3/games/reportscore',
     // A team puts its own report right until the other one has answered it.
     (action, game, teamId) => action === REPORT || game.reportedByTeamId === teamId,
     () => false,
     (game, teamId, input) => {
-      const [score1, score2] = [score(input.team1Score), score(input.team2Score)];
-      if (score1 === null || score2 === null) throw new ApiProblem(1, 'Please enter the final score of both teams.');
-      if (!input.winner) throw new ApiProblem(1, 'Please choose the winner.');
+      const [score1, score2] = [parseScore(input.team1Score), parseScore(input.team2Score)];
+      if (score1 === null || score2 === null) throw new ApiError(1, 'Please enter the final score of both teams.');
+      if (!input.winner) throw new ApiError(1, 'Please choose the winner.');
       const isWonByForfeit = String(input.winByForfeit) === 'true';
       const reported = { score1, score2, isWonByForfeit, decision: undefined };
       if (winnerOf({ ...game, ...reported }) !== String(input.winner)) {
-        throw new ApiProblem(1, 'The winner and the final score do not agree.');
+        throw new ApiError(1, 'The winner and the final score do not agree.');
       }
       // Whoever has kept the final score alone leaves them empty.
       const periods = periodsOf(game).map((period, index) => ({
         ...period,
-        score1: score(input.periodDetails?.[index]?.team1Score),
-        score2: score(input.periodDetails?.[index]?.team2Score),
+        score1: parseScore(input.periodDetails?.[index]?.team1Score),
+        score2: parseScore(input.periodDetails?.[index]?.team2Score),
       }));
       Object.assign(game, reported, { status: 2, reportedByTeamId: teamId, periods });
     },
   ),
-  captainsStep(
+  captainPost(
     'v3/games/confirmscore',
     action => action === CONFIRM,
     game => game.status === 2 && !game.reportedByTeamId,
@@ -116,7 +116,7 @@ export const gameScore = [
     },
   ),
   // Either captain can report it anew.
-  captainsStep(
+  captainPost(
     'v3/games/disputescore',
     action => action === CONFIRM,
     game => game.status === 0,

@@ -1,12 +1,12 @@
 import { getENNumSeqSuffix } from '../../src/core/utils/text';
 import type { AttendanceRow, GameStatsVm, PeriodScores, StandingsColumn } from '../../src/screens/game/stats/records';
-import { hasPlayed, nameOf, periodsOf, rosterOf, school, sportOf } from '../school';
-import type { Game } from '../school/records';
+import { db, hasPlayed, nameOf, periodsOf, rosterOf, sportOf } from '../db';
+import type { Game } from '../db/records';
 import { type TeamRecord, teamRecords } from './leaders';
 
 /** The figures of a game, and how its teams do in their division. */
 
-const ANSWERS = { Yes: 'Ready', No: 'Not Available', Maybe: 'Last Resort' };
+const RSVP_TEXTS = { Yes: 'Ready', No: 'Not Available', Maybe: 'Last Resort' };
 const FINAL = 2;
 
 /** Whoever scored most. */
@@ -22,8 +22,8 @@ const attendanceOf = (game: Game, teamId: string, mvp?: string) =>
     return {
       memberId,
       teamId,
-      memberName: nameOf(school.members.get(memberId)),
-      attendanceStatusName: answer ? ANSWERS[answer] : 'No Answer',
+      memberName: nameOf(db.members.get(memberId)),
+      attendanceStatusName: answer ? RSVP_TEXTS[answer] : 'No Answer',
       markedPlay: hasPlayed(game, memberId),
       playedSec: 0,
       voteCount: 0,
@@ -34,7 +34,7 @@ const attendanceOf = (game: Game, teamId: string, mvp?: string) =>
 function playerStats(game: Game, teamId: string, mvp?: string): GameStatsVm['team1PlayerStatsList'] {
   const players = rosterOf(teamId).filter(({ memberId }) => game.stats.has(memberId));
   if (players.length === 0) return null;
-  const { stats } = sportOf(school.leagues.get(game.leagueId));
+  const { stats } = sportOf(db.leagues.get(game.leagueId));
   const column = (id: string, cellOf: (memberId: string) => string): StandingsColumn => ({
     header: { id },
     rows: players.map(({ memberId }) => cellOf(memberId)),
@@ -42,7 +42,7 @@ function playerStats(game: Game, teamId: string, mvp?: string): GameStatsVm['tea
   return {
     gameStats: [
       column('MemberID', memberId => memberId),
-      column('Player', memberId => nameOf(school.members.get(memberId))),
+      column('Player', memberId => nameOf(db.members.get(memberId))),
       column('GP', () => 'Y'),
       column('MVP', memberId => (memberId === mvp ? 'Y' : 'N')),
       ...stats.map(({ id, name }) => column(name, memberId => String(game.stats.get(memberId)![id] ?? ''))),
@@ -52,7 +52,7 @@ function playerStats(game: Game, teamId: string, mvp?: string): GameStatsVm['tea
 
 /** The division's teams, the best first. */
 function rankingOf({ leagueId, divisionId }: Game): [teamId: string, record: TeamRecord][] {
-  const { records } = teamRecords([school.leagues.get(leagueId)], divisionId);
+  const { records } = teamRecords([db.leagues.get(leagueId)], divisionId);
   return [...records].sort(
     ([, one], [, other]) =>
       other.wins - one.wins || one.losses - other.losses || other.scored - other.allowed - (one.scored - one.allowed),
@@ -79,13 +79,13 @@ function standing(game: Game, side: 1 | 2) {
 }
 
 export function statsView(game: Game): GameStatsVm {
-  const { periods, stats } = sportOf(school.leagues.get(game.leagueId));
+  const { periods, stats } = sportOf(db.leagues.get(game.leagueId));
   const mvp = mvpOf(game, stats[0]?.id);
   const scores = periodsOf(game);
   const [home, away] = [standing(game, 1), standing(game, 2)];
   return {
-    team1Name: school.teams.find(game.team1Id)?.name ?? 'To be decided',
-    team2Name: school.teams.find(game.team2Id)?.name ?? 'To be decided',
+    team1Name: db.teams.find(game.team1Id)?.name ?? 'To be decided',
+    team2Name: db.teams.find(game.team2Id)?.name ?? 'To be decided',
     gameperiodDetailList: scores.every(({ score1, score2 }) => score1 === null && score2 === null)
       ? []
       : scores.map(

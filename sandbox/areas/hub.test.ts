@@ -46,7 +46,7 @@ test('two phones hear of each other, and of nothing that has not happened', asyn
   const connect = async (email: string) => {
     const authorization = await client.bearerOf(email);
     const token = (await client.call('GET', '/v3/me/generatesignalraccesstoken', authorization)).body.data;
-    const connection = await hubConnection(client.address, token);
+    const connection = await hubConnection(client.url, token);
     const hub = connection.createHubProxy('conversationHub');
     const heard: any[] = [];
     let hear = () => {};

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { HubMessageVO } from '../../src/screens/conversation/hubNotices';
-import { type Context, page, pageForm, RawReply, rawJson, toJson } from '../router';
-import { nameOf, school } from '../school';
-import type { Member } from '../school/records';
-import { sessionOf } from '../sessions';
+import { sessionOf } from '../authTokens';
+import { db, nameOf } from '../db';
+import type { Member } from '../db/records';
+import { type Context, publicGet, publicPost, RawReply, rawJson, toJson } from '../router';
 import { conversationOf, dayOf } from './conversation';
 
 /** The live hub of the conversations. It speaks the classic SignalR protocol, by long polling alone. */
@@ -13,15 +13,15 @@ interface Connection {
   /** The address by which the device knows the server. */
   origin: string;
   /** What the device has not confirmed yet: a poll whose answer gets lost brings it again. */
-  waiting: { id: number; call: object }[];
+  pendingCalls: { id: number; call: object }[];
   /** Ends the poll that is under way. */
-  answer: () => void;
+  endPoll: () => void;
   closing?: NodeJS.Timeout;
 }
 
-const POLL = 25_000;
+const POLL_TIMEOUT = 25_000;
 /** How long a connection may stay without one. */
-const ABSENCE = 30_000;
+const DISCONNECT_TIMEOUT = 30_000;
 const connections = new Map<string, Connection>();
 let lastId = 0;
 
@@ -41,29 +41,32 @@ function connectionOf(context: Context): Connection {
 }
 
 /** A device that asks on names the last call that it has received. */
-function connectionAfterCall(context: Context): Connection {
+function acknowledgeCalls(context: Context): Connection {
   const connection = connectionOf(context);
   const { messageId, connectionToken } = context.input;
-  connection.waiting = connection.waiting.filter(({ id }) => id > Number(messageId));
+  connection.pendingCalls = connection.pendingCalls.filter(({ id }) => id > Number(messageId));
   clearTimeout(connection.closing);
-  connection.closing = setTimeout(() => connections.delete(String(connectionToken)), POLL + ABSENCE).unref();
+  connection.closing = setTimeout(
+    () => connections.delete(String(connectionToken)),
+    POLL_TIMEOUT + DISCONNECT_TIMEOUT,
+  ).unref();
   return connection;
 }
 
-const callsFor = ({ waiting }: Connection, { input }: Context) =>
-  rawJson({ C: `${waiting.at(-1)?.id ?? input.messageId}`, M: waiting.map(({ call }) => call) });
+const pollReply = ({ pendingCalls }: Connection, { input }: Context) =>
+  rawJson({ C: `${pendingCalls.at(-1)?.id ?? input.messageId}`, M: pendingCalls.map(({ call }) => call) });
 
 type Notice = Partial<HubMessageVO & { creatorLink: string }>;
 
 /** Calls an event of the hub on every other device of the conversation's members. */
-function tellOthers(from: Connection, conversationId: string, event: string, payload: Notice) {
+function notifyOthers(from: Connection, conversationId: string, event: string, payload: Notice) {
   const { memberIds } = conversationOf(from.member, conversationId);
   for (const connection of connections.values()) {
     if (connection === from || !memberIds.includes(connection.member.id)) continue;
     const notice: Notice = { conversationId, isFromOthers: connection.member !== from.member, ...payload };
     const text = toJson(notice, connection.origin);
-    connection.waiting.push({ id: ++lastId, call: { H: 'ConversationHub', M: event, A: [text] } });
-    connection.answer();
+    connection.pendingCalls.push({ id: ++lastId, call: { H: 'ConversationHub', M: event, A: [text] } });
+    connection.endPoll();
   }
 }
 
@@ -71,11 +74,11 @@ function tellOthers(from: Connection, conversationId: string, event: string, pay
 const METHODS: Record<string, (from: Connection, conversationId: string, messageId?: string) => void> = {
   NotifyConversationMessageAdded(from, conversationId, messageId) {
     const sender = from.member;
-    const message = school.messages.find(messageId);
+    const message = db.messages.find(messageId);
     if (message?.senderId !== sender.id || message.conversationId !== conversationId) return;
     const { dateStr, conversationList } = dayOf(message, sender);
     const { createdOn, creatorLink, creatorIcon } = conversationList[0]!;
-    tellOthers(from, conversationId, 'addCoversationMessageToPage', {
+    notifyOthers(from, conversationId, 'addCoversationMessageToPage', {
       messageId: String(message.id),
       message: message.text,
       dateStr,
@@ -87,23 +90,23 @@ const METHODS: Record<string, (from: Connection, conversationId: string, message
     });
   },
   NotifyConversationMessageRemoved(from, conversationId, messageId) {
-    if (school.messages.find(messageId)) return;
-    tellOthers(from, conversationId, 'removeCoversationMessageFromPage', { messageId });
+    if (db.messages.find(messageId)) return;
+    notifyOthers(from, conversationId, 'removeCoversationMessageFromPage', { messageId });
   },
   NotifyConversationMessageTyping: (from, conversationId) =>
-    tellOthers(from, conversationId, 'coversationMessageTypingIndicatorPage', { fromUserName: nameOf(from.member) }),
+    notifyOthers(from, conversationId, 'coversationMessageTypingIndicatorPage', { fromUserName: nameOf(from.member) }),
 };
 
 export const hub = [
-  page('/signalr/negotiate', context => {
+  publicGet('/signalr/negotiate', context => {
     const token = randomUUID();
-    connections.set(token, { member: memberOf(context), origin: context.origin, waiting: [], answer: () => {} });
+    connections.set(token, { member: memberOf(context), origin: context.origin, pendingCalls: [], endPoll: () => {} });
     return rawJson({
       Url: '/signalr',
       ConnectionToken: token,
       ConnectionId: token,
       KeepAliveTimeout: null,
-      DisconnectTimeout: ABSENCE / 1000,
+      DisconnectTimeout: DISCONNECT_TIMEOUT / 1000,
       ConnectionTimeout: 110,
       TryWebSockets: false,
       ProtocolVersion: '1.5',
@@ -112,35 +115,35 @@ export const hub = [
     });
   }),
   /** Browsers first ask for a stream of events, which there is none of here. */
-  page('/signalr/connect', () => new RawReply('', undefined, 204)),
-  pageForm('/signalr/connect', context => {
+  publicGet('/signalr/connect', () => new RawReply('', undefined, 204)),
+  publicPost('/signalr/connect', context => {
     connectionOf(context);
     return rawJson({ C: '0', S: 1, M: [] });
   }),
-  page('/signalr/start', context => {
+  publicGet('/signalr/start', context => {
     connectionOf(context);
     return rawJson({ Response: 'started' });
   }),
-  page('/signalr/ping', () => rawJson({ Response: 'pong' })),
+  publicGet('/signalr/ping', () => rawJson({ Response: 'pong' })),
   /** After a short drop the connection goes on where it was, at once. */
-  pageForm('/signalr/reconnect', context => callsFor(connectionAfterCall(context), context)),
-  pageForm('/signalr/poll', async context => {
-    const connection = connectionAfterCall(context);
-    if (!connection.waiting.length) {
+  publicPost('/signalr/reconnect', context => pollReply(acknowledgeCalls(context), context)),
+  publicPost('/signalr/poll', async context => {
+    const connection = acknowledgeCalls(context);
+    if (!connection.pendingCalls.length) {
       await new Promise<void>(resolve => {
-        connection.answer = resolve;
-        setTimeout(resolve, POLL).unref();
+        connection.endPoll = resolve;
+        setTimeout(resolve, POLL_TIMEOUT).unref();
       });
     }
-    return callsFor(connection, context);
+    return pollReply(connection, context);
   }),
-  pageForm('/signalr/send', context => {
+  publicPost('/signalr/send', context => {
     const { M, A, I } = JSON.parse(String(context.input.data));
     METHODS[M]?.(connectionOf(context), ...(A as [string, string?]));
     return rawJson({ I: String(I) });
   }),
-  pageForm('/signalr/abort', context => {
-    connectionOf(context).answer();
+  publicPost('/signalr/abort', context => {
+    connectionOf(context).endPoll();
     connections.delete(String(context.input.connectionToken));
     return rawJson({});
   }),

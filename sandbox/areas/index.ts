@@ -16,8 +16,8 @@ import { fitness } from './fitness';
 import { formReviews } from './formReviews';
 import { freeAgents } from './freeAgents';
 import { game } from './game';
-import { gameEdit } from './gameEdit';
 import { gameEdits } from './gameEdits';
+import { gameEditViews } from './gameEditViews';
 import { gameFeed } from './gameFeed';
 import { gameLive } from './gameLive';
 import { gameScore } from './gameScore';
@@ -78,7 +78,7 @@ export const routes: Route[] = [
   ...fitness,
   ...freeAgents,
   ...game,
-  ...gameEdit,
+  ...gameEditViews,
   ...gameEdits,
   ...gameFeed,
   ...gameLive,

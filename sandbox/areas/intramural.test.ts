@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { DEMO_SCHOOL_ID, school } from '../school';
+import { DEMO_SCHOOL_ID, db } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -13,7 +13,7 @@ const home = async (authorization: string, tab: string) => {
 
 it('lets the staff alone count heads and close fields, and shows it to the others', async () => {
   const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
-  const area = school.areas.all[0]!;
+  const area = db.areas.all[0]!;
   const count = async (who: string, heads: number) =>
     (await client.call('GET', `/v3/facility/area/${area.id}/updatecount?count=${heads}`, who)).body;
   const close = async (who: string) =>

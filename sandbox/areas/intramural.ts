@@ -3,10 +3,10 @@ import type { Choice, IntramuralTabReply } from '../../src/screens/intramural/se
 import type { Division, WizardLeagueItem } from '../../src/screens/network/wizard/service';
 import type { LeagueRow, SeasonsViewModel } from '../../src/screens/shared/schoolHome/seasons';
 import type { TabReply } from '../../src/ui/components/tabs/tabsState';
-import { type Context, choose, get, post } from '../router';
-import { asDate, networkHeader, school, sportOf } from '../school';
-import { choice, leaguesOf, unique } from '../school/intramurals';
-import type { League } from '../school/records';
+import { asDate, db, networkHeader, sportOf } from '../db';
+import { idAndName, leaguesOf, unique } from '../db/intramurals';
+import type { League } from '../db/records';
+import { type Context, get, getOrThrow, post } from '../router';
 import { screenView } from '../screenView';
 import { areasOf, surfacesOf } from './facility';
 import { individualsView, leadersLists, playerStatsView, teamsView } from './leaders';
@@ -15,7 +15,7 @@ import { scheduleSearch, scheduleView } from './schedule';
 export const STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'] as const;
 
 const leagueRow = (league: League): LeagueRow => {
-  const { start, end } = school.seasons.get(league.seasonId);
+  const { start, end } = db.seasons.get(league.seasonId);
   return {
     id: league.id,
     name: league.name,
@@ -27,7 +27,7 @@ const leagueRow = (league: League): LeagueRow => {
 
 /** Leagues by season and sport, the newest season first. */
 export function seasonRows(leagues: League[]) {
-  const seasons = school.seasons.all.filter(season => leagues.some(league => league.seasonId === season.id));
+  const seasons = db.seasons.all.filter(season => leagues.some(league => league.seasonId === season.id));
   return seasons.reverse().map(({ id, name, year }) => {
     const inSeason = leagues.filter(league => league.seasonId === id);
     const sports = unique(inSeason.map(sportOf));
@@ -48,8 +48,8 @@ export function seasonRows(leagues: League[]) {
 
 const facilitiesView = (context: Context, networkId: string): FacilitiesViewModel => ({
   isSchoolAdmin: context.isStaff(networkId),
-  isRainOutEnabled: school.networks.get(networkId).isRainOutEnabled,
-  facilityList: school.facilities
+  isRainOutEnabled: db.networks.get(networkId).isRainOutEnabled,
+  facilityList: db.facilities
     .where(facility => facility.networkId === networkId)
     .map(
       ({ id, name, recordCountsEnabled, status, statusNote }): FacilityListEntry => ({
@@ -86,14 +86,14 @@ export const homeView = (context: Context, networkId: string, view: string, view
     viewModel,
     showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
     defaultBannerUrl: '',
-    isMadnessEnabled: school.networks.get(networkId).isMadnessEnabled,
+    isMadnessEnabled: db.networks.get(networkId).isMadnessEnabled,
   });
 
 export const intramural = [
   post('/v4/views/mobile/intramurals/default/:tab', (context): IntramuralTabReply => {
     const network = context.requireViewer(context.input.entityId, 1);
     const view = context.params.tab!;
-    const tab = choose(TABS, view);
+    const tab = getOrThrow(TABS, view);
     // A guest who may not see the tab still sees whose home it is.
     const mayView = !!context.member || network.publicViewable >= tab.level;
     const viewModel = mayView ? tab.view(context, network.id) : null;
@@ -117,17 +117,17 @@ export const intramural = [
     }));
   }),
   get('/leagues/:leagueId/divisions', context => {
-    const league = school.leagues.get(context.params.leagueId);
+    const league = db.leagues.get(context.params.leagueId);
     context.requireViewer(sportOf(league).networkId, 1);
-    return school.divisions
+    return db.divisions
       .where(division => division.leagueId === league.id)
-      .map((division): Division => ({ ...choice(division), league: { name: league.name } }));
+      .map((division): Division => ({ ...idAndName(division), league: { name: league.name } }));
   }),
 
   get('/facilities/:facilityId/surfaces', (context): Choice[] => {
-    const facility = school.facilities.get(context.params.facilityId);
+    const facility = db.facilities.get(context.params.facilityId);
     context.requireViewer(facility.networkId, 1);
-    return school.surfaces.where(surface => surface.facilityId === facility.id).map(choice);
+    return db.surfaces.where(surface => surface.facilityId === facility.id).map(idAndName);
   }),
 
   ...leadersLists,

@@ -1,22 +1,22 @@
 import { CODES } from '../../src/core/AppConstants';
 import type { JoinNetworkResponse, JoinNetworkVm } from '../../src/screens/network/joinNetwork/actions';
-import { ApiProblem, type Context, get, post } from '../router';
-import { DEMO_SCHOOL_ID, newMembership, school } from '../school';
+import { DEMO_SCHOOL_ID, db, newMembership } from '../db';
+import { ApiError, type Context, get, post } from '../router';
 import { SCHOOL_WAIVER } from '../screenView';
-import { knows, schoolForm } from './registration';
+import { hasEmailDomain, schoolForm } from './registration';
 
 /** The member and the school, unless there is nothing left to ask for. */
 function joining({ input, requireMember }: Context) {
   const member = requireMember();
-  const network = school.networks.get(input.networkId);
+  const network = db.networks.get(input.networkId);
   if (member.memberships.some(({ networkId }) => networkId === network.id)) {
-    throw new ApiProblem(CODES.ALREADY_SCHOOL_MEMBER, `You are a member of ${network.name} already.`);
+    throw new ApiError(CODES.ALREADY_SCHOOL_MEMBER, `You are a member of ${network.name} already.`);
   }
-  if (school.joinRequests.find(`${network.id}-${member.id}`)) {
+  if (db.joinRequests.find(`${network.id}-${member.id}`)) {
     const notice = `Your request to join <b>${network.name}</b> waits for an answer.`;
-    throw new ApiProblem(CODES.PENDING_JOIN_SCHOOL_REQUEST, notice);
+    throw new ApiError(CODES.PENDING_JOIN_SCHOOL_REQUEST, notice);
   }
-  const canMemberAutoJoin = network.domains.length === 0 || knows(network, member.email);
+  const canMemberAutoJoin = network.domains.length === 0 || hasEmailDomain(network, member.email);
   const unsignedWaivers = network.id === DEMO_SCHOOL_ID ? ['participation', 'photos'] : [SCHOOL_WAIVER];
   const join = (affiliation = '') =>
     void member.memberships.push({ ...newMembership(network.id, affiliation), unsignedWaivers });
@@ -47,7 +47,7 @@ export const joinNetwork = [
       return { type: 0 };
     }
     const message = String(context.input.requestMessage ?? '');
-    school.joinRequests.add({ id: `${network.id}-${member.id}`, networkId: network.id, memberId: member.id, message });
+    db.joinRequests.add({ id: `${network.id}-${member.id}`, networkId: network.id, memberId: member.id, message });
     return { type: 1 };
   }),
 ];

@@ -9,10 +9,10 @@ import type {
   TeamStatistics,
   TeamsCard,
 } from '../../src/screens/intramural/leaders/records';
+import { CURRENT_SEASON, db, nameOf, resultOf, sportOf } from '../db';
+import { idAndName, leaguesOf, unique } from '../db/intramurals';
+import type { League } from '../db/records';
 import { type Context, post } from '../router';
-import { CURRENT_SEASON, nameOf, resultOf, school, sportOf } from '../school';
-import { choice, leaguesOf, unique } from '../school/intramurals';
-import type { League } from '../school/records';
 
 export interface TeamRecord {
   games: number;
@@ -30,11 +30,11 @@ const RESULTS = [null, 'wins', 'losses', 'ties'] as const;
 /** Every team's record over the games of some leagues, in one pass over the games. */
 export function teamRecords(leagues: League[], divisionId?: string) {
   const ids = new Set(leagues.map(league => league.id));
-  const teams = school.teams.where(
+  const teams = db.teams.where(
     team => ids.has(team.leagueId) && !!team.divisionId && (!divisionId || team.divisionId === divisionId),
   );
   const records = new Map(teams.map(team => [team.id, { ...NO_RECORD }]));
-  for (const game of school.games.where(({ leagueId }) => ids.has(leagueId))) {
+  for (const game of db.games.where(({ leagueId }) => ids.has(leagueId))) {
     for (const [teamId, own, other] of [
       [game.team1Id, game.score1, game.score2],
       [game.team2Id, game.score2, game.score1],
@@ -66,8 +66,8 @@ function individuals(networkId: string, input: Context['input']): Individual[] {
   const rows = new Map<string, Individual>();
   for (const { id, name } of teams) {
     const record = records.get(id)!;
-    for (const player of school.players.where(({ teamId, isConfirmed }) => teamId === id && isConfirmed)) {
-      const member = school.members.get(player.memberId);
+    for (const player of db.players.where(({ teamId, isConfirmed }) => teamId === id && isConfirmed)) {
+      const member = db.members.get(player.memberId);
       const row: Individual = rows.get(member.id) ?? {
         memberId: member.id,
         memberName: nameOf(member),
@@ -119,7 +119,7 @@ function teamStatistics(networkId: string, input: Context['input']): (TeamStatis
 function playerStatistics(networkId: string, input: Context['input']) {
   const leagues = new Set(leaguesOf(networkId, input).map(league => league.id));
   const totals = new Map<string, { [stat: string]: number }>();
-  const games = school.games.where(
+  const games = db.games.where(
     game => leagues.has(game.leagueId) && (!input.divisionId || game.divisionId === input.divisionId),
   );
   for (const game of games) {
@@ -130,7 +130,7 @@ function playerStatistics(networkId: string, input: Context['input']) {
     }
   }
   return [...totals].map(([memberId, total]) => {
-    const member = school.members.get(memberId);
+    const member = db.members.get(memberId);
     return { memberId, memberName: nameOf(member), photoUrl: member.photo, total };
   });
 }
@@ -209,7 +209,7 @@ const teamsTops = (networkId: string, input: Context['input']) => {
 const playerStatsTops = (networkId: string, input: Context['input']): LeadersReply => {
   const members = playerStatistics(networkId, input);
   return {
-    cardViewSportStatList: school.sports.get(input.sportId).stats.map(({ id, name }): StatisticCard => {
+    cardViewSportStatList: db.sports.get(input.sportId).stats.map(({ id, name }): StatisticCard => {
       const [top, ...others] = sortedBy(members, member => member.total[id] ?? 0, true)
         .slice(0, TOP)
         .map(({ total, ...member }): StatisticLeader => ({ ...member, statValue: String(total[id] ?? 0) }));
@@ -218,7 +218,7 @@ const playerStatsTops = (networkId: string, input: Context['input']): LeadersRep
   };
 };
 
-const seasonChoices = () => school.seasons.all.map(({ id, name, year }) => ({ id, name: `${name} ${year}` })).reverse();
+const seasonChoices = () => db.seasons.all.map(({ id, name, year }) => ({ id, name: `${name} ${year}` })).reverse();
 
 const leadersView = (sortExpression: string): LeadersReply => ({
   searchVo: { seasonFrom: CURRENT_SEASON, seasonTo: CURRENT_SEASON, sortExpression, isReverseSort: true },
@@ -240,7 +240,7 @@ export function playerStatsView(networkId: string): LeadersReply {
     sportId,
     seasons: seasonChoices().map(({ id, name }) => ({ value: id, text: name })),
     sports: sports.map(({ id, name }) => ({ value: id, text: name })),
-    leagueList: leaguesOf(networkId, { ...inCurrentSeason, sportId }).map(choice),
+    leagueList: leaguesOf(networkId, { ...inCurrentSeason, sportId }).map(idAndName),
     divisionList: [],
     ...playerStatsTops(networkId, { ...inCurrentSeason, sportId }),
   };
@@ -248,38 +248,38 @@ export function playerStatsView(networkId: string): LeadersReply {
 
 export const individualsView = (networkId: string): LeadersReply => ({
   ...leadersView('NumOfTeams'),
-  sportsList: unique(leaguesOf(networkId).map(sportOf)).map(choice),
+  sportsList: unique(leaguesOf(networkId).map(sportOf)).map(idAndName),
   topCategorys: individualsTops(networkId, inCurrentSeason),
 });
 
 export const teamsView = (networkId: string): LeadersReply => ({
   ...leadersView('GP'),
-  sportsList: unique(leaguesOf(networkId).map(sportOf)).map(choice),
+  sportsList: unique(leaguesOf(networkId).map(sportOf)).map(idAndName),
   topTeamsCategorys: teamsTops(networkId, inCurrentSeason),
 });
 
-const leadersOf = (path: string, list: (networkId: string, input: Context['input']) => unknown) =>
+const leadersPost = (path: string, list: (networkId: string, input: Context['input']) => unknown) =>
   post(`/v3/networks/:networkId/${path}`, context => {
     context.requireMember();
-    return list(school.networks.get(context.params.networkId).id, context.input);
+    return list(db.networks.get(context.params.networkId).id, context.input);
   });
 
 export const leadersLists = [
-  leadersOf('individualstops', individualsTops),
-  leadersOf('individualscompleteness', (networkId, input): CompleteReply => {
+  leadersPost('individualstops', individualsTops),
+  leadersPost('individualscompleteness', (networkId, input): CompleteReply => {
     const field = memberField(input.sortExpression);
     const rows = sortedBy(individuals(networkId, input), row => row[field], !!input.isReverseSort);
     return { topIndividualStatistics: pageOf(rows, input.pageIndex - 1) };
   }),
-  leadersOf('teamstops', teamsTops),
-  leadersOf('teamscompleteness', (networkId, input): CompleteReply => {
+  leadersPost('teamstops', teamsTops),
+  leadersPost('teamscompleteness', (networkId, input): CompleteReply => {
     const field = TEAM_SORTS[input.sortExpression] ?? 'numOfGp';
     const rows = sortedBy(teamStatistics(networkId, input), row => row[field], !!input.isReverseSort);
     return { completeTeamsStatisticsList: pageOf(rows, input.pageIndex - 1) };
   }),
-  leadersOf('playerstatstops', playerStatsTops),
-  leadersOf('playerstatscompleteness', (networkId, input): CompleteReply => {
-    const { stats } = school.sports.get(input.sportId);
+  leadersPost('playerstatstops', playerStatsTops),
+  leadersPost('playerstatscompleteness', (networkId, input): CompleteReply => {
+    const { stats } = db.sports.get(input.sportId);
     const rows = sortedBy(
       playerStatistics(networkId, input),
       row => (input.sortKey === 'memberName' ? row.memberName : (row.total[input.sortKey] ?? 0)),

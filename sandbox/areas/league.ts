@@ -10,22 +10,22 @@ import type {
   StandingsViewModel,
   TeamsViewModel,
 } from '../../src/screens/league/records';
-import { type Context, choose, post } from '../router';
-import { asDate, nameOf, rosterOf, school, sportOf } from '../school';
-import type { League, Member, Team } from '../school/records';
+import { asDate, db, nameOf, rosterOf, sportOf } from '../db';
+import type { League, Member, Team } from '../db/records';
+import { type Context, getOrThrow, post } from '../router';
 import { screenView } from '../screenView';
 import { freeAgentsView } from './freeAgents';
 import { STATUS_TEXTS } from './intramural';
 import { scheduleDays } from './schedule';
 import { divisionStandings, isEventSport, leagueStandings } from './standings';
 import { challengeButton } from './teamChallenges';
-import { leagueRefusal, mayCreateTeam, mayJoinAsFreeAgent, TAKES_PLAYERS, YES } from './wizard';
+import { ALLOWED, checkCreateTeam, checkJoinAsFreeAgent, JOINABLE_STATUSES, leagueRefusal } from './wizard';
 
-const networkOf = (league: League) => sportOf(league).networkId;
+const networkIdOf = (league: League) => sportOf(league).networkId;
 
 /** Registration ends a few days before the season, and players are taken until its middle. */
 export function datesOf(league: League) {
-  const { start, end } = school.seasons.get(league.seasonId);
+  const { start, end } = db.seasons.get(league.seasonId);
   const before = (days: number) => asDate(dayjs(start).subtract(days, 'day').toDate());
   return {
     registrationStart: before(24),
@@ -43,12 +43,14 @@ function leagueInfo({ member }: Context, league: League): LeagueInfo {
   const dates = datesOf(league);
   /** Where there is something to choose, the wizard asks again once it is chosen. */
   const mayCreate = (creator: Member) =>
-    isDivisionLevel || allowWaitList ? (leagueRefusal(creator, league) ?? YES) : mayCreateTeam(creator, league, '');
+    isDivisionLevel || allowWaitList
+      ? (leagueRefusal(creator, league) ?? ALLOWED)
+      : checkCreateTeam(creator, league, '');
   return {
     id: league.id,
     name: league.name,
     logo: sportOf(league).logo,
-    schoolId: networkOf(league),
+    schoolId: networkIdOf(league),
     leagueStatus: league.status,
     leagueStatusText: STATUS_TEXTS[league.status],
     isEventSport: isEventSport(league),
@@ -59,8 +61,8 @@ function leagueInfo({ member }: Context, league: League): LeagueInfo {
     paymentAmount: league.chargeTeam ? league.teamPaymentAmount : 0,
     freeagentFeeAmount: league.freeAgentFeeAmount,
     canCreateTeamOutVo: member && mayCreate(member),
-    canJoinAsFreeAgentOutVo: member && mayJoinAsFreeAgent(member, league),
-    playoffList: school.playoffs.where(({ leagueId }) => leagueId === league.id).map(({ id, name }) => ({ id, name })),
+    canJoinAsFreeAgentOutVo: member && checkJoinAsFreeAgent(member, league),
+    playoffList: db.playoffs.where(({ leagueId }) => leagueId === league.id).map(({ id, name }) => ({ id, name })),
     leagueInfoVm: {
       ...dates,
       minPlayer: String(minPlayers),
@@ -82,7 +84,7 @@ function teamRow(context: Context, team: Team): LeagueTeamRow {
     teamColor: color,
     teamColorPattern: colorPattern,
     challengeVsTeam: '',
-    captainInfo: { name: captain ? nameOf(school.members.get(captain.memberId)) : '' },
+    captainInfo: { name: captain ? nameOf(db.members.get(captain.memberId)) : '' },
     createDate: { date: asDate(createdOn) },
     ...challengeButton(context, team),
   };
@@ -90,16 +92,16 @@ function teamRow(context: Context, team: Team): LeagueTeamRow {
 
 function teamsView(context: Context, league: League): TeamsViewModel {
   const teamsIn = (divisionId: string | null) =>
-    school.teams.where(team => team.leagueId === league.id && team.divisionId === divisionId);
+    db.teams.where(team => team.leagueId === league.id && team.divisionId === divisionId);
   const groupOf = (id: string, name: string, maxTeamCount: number, teams: Team[]): LeagueDivisionGroup => ({
     id,
     name,
-    isLocked: !TAKES_PLAYERS.includes(league.status) || (maxTeamCount > 0 && teams.length >= maxTeamCount),
+    isLocked: !JOINABLE_STATUSES.includes(league.status) || (maxTeamCount > 0 && teams.length >= maxTeamCount),
     teamCount: teams.length,
     maxTeamCount,
     teams: teams.map(team => teamRow(context, team)),
   });
-  const divisions = school.divisions.where(({ leagueId }) => leagueId === league.id);
+  const divisions = db.divisions.where(({ leagueId }) => leagueId === league.id);
   return {
     divisionTeams: [
       ...divisions.map(({ id, name, maxTeams }) => groupOf(id, name, maxTeams, teamsIn(id))),
@@ -133,18 +135,18 @@ const TABS: { [tab: string]: { level: number; view: (context: Context, league: L
 export const league = [
   post('/v5/views/mobile/leagues/default/:tab', context => {
     const { entityId, tab: view = '' } = { ...context.input, ...context.params } as Record<string, string>;
-    const tab = choose(TABS, view);
-    const shown = school.leagues.get(entityId);
-    context.requireViewer(networkOf(shown), tab.level);
+    const tab = getOrThrow(TABS, view);
+    const shown = db.leagues.get(entityId);
+    context.requireViewer(networkIdOf(shown), tab.level);
     const viewModel = tab.view(context, shown);
     return screenView<LeagueTabReply>(context, { view, viewModel, leagueInfo: leagueInfo(context, shown) });
   }),
 
   post('/v3/leagues/searchgames', (context): GamesPage => {
-    const shown = school.leagues.get(context.input.leagueId);
-    context.requireViewer(networkOf(shown), 5);
-    const games = school.games.where(game => game.leagueId === shown.id && game.isPublished);
-    const events = school.events.where(({ leagueId }) => leagueId === shown.id);
+    const shown = db.leagues.get(context.input.leagueId);
+    context.requireViewer(networkIdOf(shown), 5);
+    const games = db.games.where(game => game.leagueId === shown.id && game.isPublished);
+    const events = db.events.where(({ leagueId }) => leagueId === shown.id);
     const [page, pageSize] = [Number(context.input.pageIndex) || 0, Number(context.input.pageSize) || undefined];
     return { scheduleGames: scheduleDays({ games, events }, page, () => ({}), pageSize) };
   }),

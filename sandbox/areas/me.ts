@@ -6,11 +6,11 @@ import type { NotificationSetting } from '../../src/screens/me/notification/acti
 import type { AppPushMessage, MessageListView } from '../../src/screens/me/notificationMessageList/actions';
 import type { MemberBasicInfo, MemberBasicInfoReply } from '../../src/screens/me/service';
 import type { VirtualIdCardView } from '../../src/screens/me/virtualIdCard/actions';
-import { ApiProblem, type Context, get, post } from '../router';
-import { asDate, asDateTime, nameOf, networksOf, PROFILE, plainTextOf, school, unreadMessagesOf } from '../school';
-import type { Member, MemberSettings } from '../school/records';
+import { endSessionsOf } from '../authTokens';
+import { asDate, asDateTime, db, nameOf, networksOf, PROFILE_VISIBILITY, plainTextOf, unreadMessagesOf } from '../db';
+import type { Member, MemberSettings } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
 import { screenView } from '../screenView';
-import { endSessionsOf } from '../sessions';
 import { statsOf } from './dashboard';
 import { staffMessagesTo } from './messageHistory';
 import { isUploadedPicture } from './uploads';
@@ -31,11 +31,11 @@ const NOTIFICATIONS: Record<string, Exclude<keyof NotificationSetting, 'reminder
 };
 
 const settingsOf = ({ id }: Member): MemberSettings =>
-  school.settings.find(id) ??
-  school.settings.add({
+  db.settings.find(id) ??
+  db.settings.add({
     id,
     language: 'None',
-    profileType: PROFILE.FRIENDS_AND_SCHOOLS,
+    profileType: PROFILE_VISIBILITY.FRIENDS_AND_SCHOOLS,
     notifications: {
       allowReminder: true,
       reminderDays: 1,
@@ -83,16 +83,16 @@ function pushMessagesOf(member: Member): AppPushMessage[] {
   const messages = unreadMessagesOf(member.id).map(message => ({
     id: `message${message.id}`,
     type: 1,
-    message: `${nameOf(school.members.get(message.senderId))}: ${plainTextOf(message)}`,
+    message: `${nameOf(db.members.get(message.senderId))}: ${plainTextOf(message)}`,
     extraData: JSON.stringify({ id: message.conversationId }),
     sentOn: message.sentOn,
   }));
-  const invitations = school.invitations
+  const invitations = db.invitations
     .where(({ memberId }) => memberId === member.id)
     .map(({ id, teamId, invitedById, invitedOn }) => ({
       id: `invitation${id}`,
       type: 2,
-      message: `${nameOf(school.members.get(invitedById))} invites you to join ${school.teams.get(teamId).name}.`,
+      message: `${nameOf(db.members.get(invitedById))} invites you to join ${db.teams.get(teamId).name}.`,
       extraData: '{}',
       sentOn: invitedOn,
     }));
@@ -110,14 +110,14 @@ function pushMessagesOf(member: Member): AppPushMessage[] {
 }
 
 /** A change of the member's own settings. */
-const change = (path: string, apply: (settings: MemberSettings, context: Context, member: Member) => unknown) =>
+const settingPost = (path: string, apply: (settings: MemberSettings, context: Context, member: Member) => unknown) =>
   post(path, context => {
     const member = context.requireMember();
     return apply(settingsOf(member), context, member);
   });
 
 function oneOf<Value>(value: unknown, values: readonly Value[]): Value {
-  if (!values.includes(value as Value)) throw new ApiProblem(1, 'This is not a choice.');
+  if (!values.includes(value as Value)) throw new ApiError(1, 'This is not a choice.');
   return value as Value;
 }
 
@@ -133,40 +133,40 @@ export const me = [
     };
   }),
 
-  change('/me/requests/changename', (settings, { input }) => {
+  settingPost('/me/requests/changename', (settings, { input }) => {
     const [firstName, lastName] = [String(input.firstName ?? '').trim(), String(input.lastName ?? '').trim()];
-    if (!firstName || !lastName) throw new ApiProblem(1, 'A first and a last name are needed.');
+    if (!firstName || !lastName) throw new ApiError(1, 'A first and a last name are needed.');
     settings.newName = { firstName, lastName };
   }),
-  change('/v3/me/requests/changegender', (settings, { input }) => {
+  settingPost('/v3/me/requests/changegender', (settings, { input }) => {
     settings.newGender = { gender: oneOf(input.gender, ['Male', 'Female']), nonBinary: input.nonBinary === true };
   }),
-  change('/me/requests/changedob', (settings, { input }) => {
+  settingPost('/me/requests/changedob', (settings, { input }) => {
     const date = dayjs(input.dob, 'MM-DD-YYYY', true);
-    if (!date.isValid() || date.isAfter(dayjs())) throw new ApiProblem(1, 'This is not a date of birth.');
+    if (!date.isValid() || date.isAfter(dayjs())) throw new ApiError(1, 'This is not a date of birth.');
     settings.newBirthDate = date.toDate();
   }),
-  change('/v3/me/requests/cancelnamechange', settings => {
+  settingPost('/v3/me/requests/cancelnamechange', settings => {
     settings.newName = undefined;
   }),
-  change('/v3/me/requests/cancelgenderchange', settings => {
+  settingPost('/v3/me/requests/cancelgenderchange', settings => {
     settings.newGender = undefined;
   }),
-  change('/v3/me/requests/cancelbirthdatechange', settings => {
+  settingPost('/v3/me/requests/cancelbirthdatechange', settings => {
     settings.newBirthDate = undefined;
   }),
-  change('/v3/me/changelanguage', (settings, { input }) => {
+  settingPost('/v3/me/changelanguage', (settings, { input }) => {
     settings.language = oneOf(input.language, ['None', 'en', 'zh']);
   }),
-  change('/v3/me/changeprofiletype', (settings, { input }) => {
-    settings.profileType = oneOf(input.profileType, Object.values(PROFILE));
+  settingPost('/v3/me/changeprofiletype', (settings, { input }) => {
+    settings.profileType = oneOf(input.profileType, Object.values(PROFILE_VISIBILITY));
   }),
-  change('/v3/me/changememberphoto', (_settings, { input }, member) => {
-    if (!isUploadedPicture(input.photoUrl)) throw new ApiProblem(1, 'This picture was not uploaded.');
+  settingPost('/v3/me/changememberphoto', (_settings, { input }, member) => {
+    if (!isUploadedPicture(input.photoUrl)) throw new ApiError(1, 'This picture was not uploaded.');
     member.photo = String(input.photoUrl);
   }),
   /** The member's games and teams stay as they were played; nobody can sign in with the account any more. */
-  change('/v4/me/deleteme', (_settings, _context, member) => {
+  settingPost('/v4/me/deleteme', (_settings, _context, member) => {
     endSessionsOf(member);
     Object.assign(member, { email: `${member.id}@deleted.invalid`, passwordHash: null, cellPhone: '' });
   }),
@@ -176,15 +176,15 @@ export const me = [
     return { ...settingsOf(member).notifications, enableGameSummary: member.memberships.length > 0 };
   }),
   ...Object.entries(NOTIFICATIONS).map(([path, name]) =>
-    change(`/v3/me/${path}`, ({ notifications }) => {
+    settingPost(`/v3/me/${path}`, ({ notifications }) => {
       notifications[name] = !notifications[name];
     }),
   ),
-  change('/v3/me/changepushnotificationsetting', ({ notifications }, { input }): ReturnValueOutVo => {
+  settingPost('/v3/me/changepushnotificationsetting', ({ notifications }, { input }): ReturnValueOutVo => {
     notifications.allowPushNotification = input.value === true;
     return { returnValue: notifications.allowPushNotification };
   }),
-  change('/v3/me/changegameremindersetting', ({ notifications }, { input }) => {
+  settingPost('/v3/me/changegameremindersetting', ({ notifications }, { input }) => {
     notifications.allowReminder = input.allowReminder === true;
     if (input.allowReminder) notifications.reminderDays = oneOf(input.reminderDays, [0, 1, 2, 3, 4]);
   }),
@@ -205,7 +205,7 @@ export const me = [
     const member = context.requireMember();
     const { entityId } = context.input;
     const membership = member.memberships.find(({ networkId }) => !entityId || networkId === entityId);
-    if (entityId && !membership) throw new ApiProblem(1, 'You are not a member of this school.');
+    if (entityId && !membership) throw new ApiError(1, 'You are not a member of this school.');
     const network = networksOf(member).find(({ id }) => id === membership?.networkId);
     return screenView<BarcodeView>(context, {
       isJoinAnySchool: !!network,

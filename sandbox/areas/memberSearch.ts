@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
 import type { AddMemberVm, MemberCandidate, MembersPage } from '../../src/screens/shared/memberSearch/records';
+import { addMember, db, memberByEmail, newMembership, today } from '../db';
+import type { Member, SchoolMembership } from '../db/records';
 import { mailActivationLink } from '../mails';
-import { ApiProblem, type Context } from '../router';
-import { addMember, memberByEmail, newMembership, school, today } from '../school';
-import type { Member, SchoolMembership } from '../school/records';
+import { ApiError, type Context } from '../router';
 import { schoolForm } from './registration';
 
 /** Staff find members of their school, correct student IDs and create accounts: the same for sessions and teams. */
@@ -14,24 +14,24 @@ const GENDERS = ['Male', 'Female'];
 
 export const membershipIn = (member: Member, networkId: string): SchoolMembership => {
   const membership = member.memberships.find(one => one.networkId === networkId);
-  if (!membership) throw new ApiProblem(1, 'This member does not belong to the school.');
+  if (!membership) throw new ApiError(1, 'This member does not belong to the school.');
   return membership;
 };
 
-const has = (text: string, part: unknown) =>
+const includesText = (text: string, part: unknown) =>
   text.toLowerCase().includes(
     String(part ?? '')
       .trim()
       .toLowerCase(),
   );
 
-function fits(member: Member, { studentId }: SchoolMembership, input: Context['input']): boolean {
+function matches(member: Member, { studentId }: SchoolMembership, input: Context['input']): boolean {
   if (Number(input.searchBy) === SearchBy.StudentId) return studentId === String(input.sid).trim();
-  if (Number(input.searchBy) === SearchBy.Email) return has(member.email, input.email);
+  if (Number(input.searchBy) === SearchBy.Email) return includesText(member.email, input.email);
   const gender = GENDERS[Number(input.gender)];
   return (
-    has(member.firstName, input.firstName) &&
-    has(member.lastName, input.lastName) &&
+    includesText(member.firstName, input.firstName) &&
+    includesText(member.lastName, input.lastName) &&
     (!gender || member.gender === gender)
   );
 }
@@ -42,8 +42,8 @@ export function searchMembers(
   networkId: string,
   isAdded: (member: Member) => boolean,
 ): MembersPage & { pageSize: number; memberList: MemberCandidate[] } {
-  const found = school.members.where(member =>
-    member.memberships.some(membership => membership.networkId === networkId && fits(member, membership, input)),
+  const found = db.members.where(member =>
+    member.memberships.some(membership => membership.networkId === networkId && matches(member, membership, input)),
   );
   const pageSize = Math.min(Number(input.pageSize) || 10, 100);
   const pageIndex = Math.max(Number(input.pageIndex) || 1, 1);
@@ -88,18 +88,18 @@ export function newMemberForm(networkId: string): AddMemberVm {
 
 export function updateStudentId({ input }: Context, networkId: string, memberId: string) {
   const sid = String(input.sid ?? '').trim();
-  const membership = membershipIn(school.members.get(memberId), networkId);
-  if (!/^\d{5}$/.test(sid)) throw new ApiProblem(1, 'A student ID has five digits.');
-  const isTaken = school.members.all.some(
+  const membership = membershipIn(db.members.get(memberId), networkId);
+  if (!/^\d{5}$/.test(sid)) throw new ApiError(1, 'A student ID has five digits.');
+  const isTaken = db.members.all.some(
     one =>
       one.id !== memberId && one.memberships.some(other => other.networkId === networkId && other.studentId === sid),
   );
-  if (isTaken) throw new ApiProblem(1, 'This student ID belongs to somebody else.');
+  if (isTaken) throw new ApiError(1, 'This student ID belongs to somebody else.');
   Object.assign(membership, { studentId: sid, isOffSheet: input.updateIdSheet ? undefined : membership.isOffSheet });
 }
 
 /** What the staff decides about the waiver of somebody they add. */
-export function settleWaiver(membership: SchoolMembership, waiverOption: unknown) {
+export function applyWaiverOption(membership: SchoolMembership, waiverOption: unknown) {
   if (Number(waiverOption) === 1) membership.unsignedWaivers = ['participation'];
   if (Number(waiverOption) === MANUALLY_SIGNED) membership.unsignedWaivers = undefined;
 }
@@ -108,8 +108,8 @@ export function settleWaiver(membership: SchoolMembership, waiverOption: unknown
 export function createMember(context: Context, networkId: string): Member {
   const { input } = context;
   const email = String(input.email ?? '').trim();
-  if (!email.includes('@') || !input.firstName) throw new ApiProblem(1, 'A name and an e-mail address are needed.');
-  if (memberByEmail(email)) throw new ApiProblem(1, 'An account with this e-mail address exists already.');
+  if (!email.includes('@') || !input.firstName) throw new ApiError(1, 'A name and an e-mail address are needed.');
+  if (memberByEmail(email)) throw new ApiError(1, 'An account with this e-mail address exists already.');
   const member = addMember({
     firstName: String(input.firstName),
     lastName: String(input.lastName ?? ''),
@@ -120,7 +120,7 @@ export function createMember(context: Context, networkId: string): Member {
     gradYear: Number(input.grad) || 0,
     memberships: [newMembership(networkId, String(input.status), input.inputSid)],
   });
-  settleWaiver(membershipIn(member, networkId), input.waiverOption);
+  applyWaiverOption(membershipIn(member, networkId), input.waiverOption);
   mailActivationLink(member);
   return member;
 }

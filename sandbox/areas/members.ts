@@ -2,14 +2,14 @@ import { CODES, USER_GUEST } from '../../src/core/AppConstants';
 import type { GuestReply } from '../../src/core/session/session';
 import type { LoginReply, LoginView } from '../../src/screens/signedOut/login/actions';
 import type { NetworkItem } from '../../src/screens/signedOut/schools';
+import { issueTokens } from '../authTokens';
+import { DEMO_PASSWORD, db, memberByEmail } from '../db';
+import type { Member, Network } from '../db/records';
 import { mailNewPasswordLink, mailSignInLink, redeemLink } from '../mails';
-import { memberSession } from '../memberSession';
 import { isPassword } from '../passwords';
-import { ApiProblem, post } from '../router';
-import { DEMO_PASSWORD, memberByEmail, school } from '../school';
-import type { Member, Network } from '../school/records';
+import { ApiError, post } from '../router';
 import { adFields, screenView } from '../screenView';
-import { openSession } from '../sessions';
+import { signInReply } from '../signInReply';
 
 /** What a sign-in reply tells the app to do; any other value signs a member in. */
 const LOGIN_TYPE = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
@@ -34,32 +34,32 @@ export const networkItem = (network: Network): NetworkItem => ({
 
 function signIn(member: Member) {
   member.lastLogon = new Date();
-  return memberSession(member);
+  return signInReply(member);
 }
 
 /** The vendors are not asked here: one demo person has a vendor account, and its token is the demo password. */
 function signInByVendor(token: unknown) {
-  if (token !== DEMO_PASSWORD) throw new ApiProblem(CODES.ACCOUNT_NOT_EXIST, 'No account belongs to this sign-in.');
+  if (token !== DEMO_PASSWORD) throw new ApiError(CODES.ACCOUNT_NOT_EXIST, 'No account belongs to this sign-in.');
   return signIn(accountOf('member@demo.test'));
 }
 
 function accountOf(email: unknown): Member {
   const member = memberByEmail(email);
-  if (!member) throw new ApiProblem(CODES.ACCOUNT_NOT_EXIST, 'No account uses this e-mail address.');
+  if (!member) throw new ApiError(CODES.ACCOUNT_NOT_EXIST, 'No account uses this e-mail address.');
   return member;
 }
 
 export const members = [
   post('/v3/views/mobile/members/login', context => {
-    const network = school.networks.find(context.input.networkId);
+    const network = db.networks.find(context.input.networkId);
     return screenView<LoginView>(context, { network: network ? networkItem(network) : null });
   }),
 
   post('/v3/members/login', ({ input }): LoginReply => {
-    const network = school.networks.find(input.schoolId);
+    const network = db.networks.find(input.schoolId);
     if (network?.ssoEnabled) return { type: LOGIN_TYPE.SINGLE_SIGN_ON, url: network.ssoUrl, ssoSchoolId: network.id };
     const member = accountOf(input.email);
-    if (!isPassword(String(input.password), member.passwordHash)) throw new ApiProblem(1, 'The password is not right.');
+    if (!isPassword(String(input.password), member.passwordHash)) throw new ApiError(1, 'The password is not right.');
     if (!member.isActivated) return { type: LOGIN_TYPE.INACTIVE };
     return { ...signIn(member), type: member.isSuperAdmin ? LOGIN_TYPE.SUPER_ADMIN : 0 };
   }),
@@ -68,7 +68,7 @@ export const members = [
   post('/v3/members/applelogin', ({ input }) => signInByVendor(input.idToken)),
 
   post('/v3/members/activate', ({ input }) =>
-    signIn(redeemLink('activate', String(input.token), school.members.find(input.memberId))),
+    signIn(redeemLink('activate', String(input.token), db.members.find(input.memberId))),
   ),
 
   post('/members/verifylogintoken', ({ input }) =>
@@ -80,12 +80,12 @@ export const members = [
   post('/members/sendloginlink', ({ input }) => mailSignInLink(accountOf(input.email))),
 
   post('/v3/members/loginasguest', ({ input }): GuestReply => {
-    const network = school.networks.get(input.networkId);
-    if (network.publicViewable < 1) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This school admits members only.');
+    const network = db.networks.get(input.networkId);
+    if (network.publicViewable < 1) throw new ApiError(CODES.ACCESS_VIOLATION, 'This school admits members only.');
     return {
       ...adFields(null),
       userId: USER_GUEST,
-      authorization: openSession({ member: null, guestNetworkId: network.id }),
+      authorization: issueTokens({ member: null, guestNetworkId: network.id }),
       networkId: network.id,
       publicViewable: network.publicViewable,
     };

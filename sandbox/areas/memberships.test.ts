@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { memberInfoOf, requestOf } from '../../src/screens/me/completeInfo/memberInfo';
-import { asDate, school } from '../school';
-import type { SchoolMembership } from '../school/records';
+import { asDate, db } from '../db';
+import type { SchoolMembership } from '../db/records';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -13,7 +13,7 @@ it.each(['member', 'captain', 'official'])('keeps what the %s sends back untouch
   const load = async () =>
     (await client.call('POST', '/v3/views/mobile/me/getcompleteinfo', bearer, {})).body.data.completeInfoVm;
   const stored = () =>
-    school.members.where(({ email }) => email.startsWith(who)).map(one => [one.gender, asDate(one.birthDate)]);
+    db.members.where(({ email }) => email.startsWith(who)).map(one => [one.gender, asDate(one.birthDate)]);
   const [form, before] = [await load(), stored()];
   const untouched = requestOf(form, memberInfoOf(form));
   expect((await client.call('POST', '/v3/me/completeinfo', bearer, untouched)).body.isDone).toBe(true);
@@ -25,7 +25,7 @@ it.each(['member', 'captain', 'official'])('keeps what the %s sends back untouch
 
 it('takes what is sent twice for the school that asked', async () => {
   const bearer = await client.bearerOf('member@demo.test');
-  const [first, second] = school.members.get('m1').memberships as [SchoolMembership, SchoolMembership];
+  const [first, second] = db.members.get('m1').memberships as [SchoolMembership, SchoolMembership];
   second.affiliation = '';
   const { body } = await client.call('POST', '/v3/views/mobile/me/getcompleteinfo', bearer, {});
   const form = body.data.completeInfoVm;

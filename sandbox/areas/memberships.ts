@@ -9,10 +9,10 @@ import type {
   MemberFormVm,
   TextQuestion,
 } from '../../src/screens/shared/schoolForm/records';
-import { ApiProblem, type Context, get, post } from '../router';
-import { DEMO_SCHOOL_ID, nameOf, school, today } from '../school';
-import type { Member, SchoolMembership } from '../school/records';
-import { owesDetails, screenView } from '../screenView';
+import { DEMO_SCHOOL_ID, db, nameOf, today } from '../db';
+import type { Member, SchoolMembership } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
+import { needsDetails, screenView } from '../screenView';
 import { QUESTIONS, STATUSES } from './registration';
 
 /** What the schools know of a member, and what the member may change of it. */
@@ -22,13 +22,13 @@ const CHOICE = 1;
 
 function membershipIn({ requireMember }: Context, schoolId: unknown): SchoolMembership {
   const found = requireMember().memberships.find(({ networkId }) => networkId === schoolId);
-  if (!found) throw new ApiProblem(1, 'You are not a member of this school.');
+  if (!found) throw new ApiError(1, 'You are not a member of this school.');
   return found;
 }
 
 function membershipItem({ photo }: Member, membership: SchoolMembership): MembershipItem {
   const { networkId, studentId, info = '', affiliation, barcode } = membership;
-  const { name, logo } = school.networks.get(networkId);
+  const { name, logo } = db.networks.get(networkId);
   return {
     schoolId: networkId,
     schoolName: name,
@@ -74,7 +74,7 @@ function memberForm({ networkId, affiliation, status, answers = {} }: SchoolMemb
 const gradYearOf = ({ gradYear }: Member, membership: SchoolMembership) => membership.gradYear ?? String(gradYear);
 
 /** A change of one field; the reply is the membership as it stands then. */
-const change = (path: string, field: 'studentId' | 'info' | 'status' | 'gradYear') =>
+const membershipPost = (path: string, field: 'studentId' | 'info' | 'status' | 'gradYear') =>
   post(`/v3/me/requests/${path}`, context => {
     const membership = membershipIn(context, context.input.schoolId);
     membership[field] = String(context.input[field] ?? '');
@@ -84,16 +84,16 @@ const change = (path: string, field: 'studentId' | 'info' | 'status' | 'gradYear
 const GENDERS: Record<string, Member['gender']> = { male: 'Male', female: 'Female' };
 
 /** The gender that a form names; who names none keeps theirs. */
-function namedGender({ gender, nonBinary }: Context['input'], own: Member['gender']): Member['gender'] {
+function parseGender({ gender, nonBinary }: Context['input'], own: Member['gender']): Member['gender'] {
   if (nonBinary) return 'Other';
   if (!gender) return own;
   const known = GENDERS[gender];
-  if (!known) throw new ApiProblem(1, 'This gender does not exist.');
+  if (!known) throw new ApiError(1, 'This gender does not exist.');
   return known;
 }
 
 /** The school that a member's required information is for. The answers don't name it: it is the last one that asked. */
-const asking = new WeakMap<Member, SchoolMembership>();
+const membershipsToComplete = new WeakMap<Member, SchoolMembership>();
 
 export const memberships = [
   get('/v3/me/memberships', ({ requireMember }): MembershipsReply => {
@@ -104,19 +104,18 @@ export const memberships = [
   get('/v3/me/:schoolId/membership', (context): EditMembershipReply => {
     const membership = membershipIn(context, context.params.schoolId);
     const { networkId, studentId, info = '' } = membership;
-    const schoolName = school.networks.get(networkId).name;
+    const schoolName = db.networks.get(networkId).name;
     const gradYear = gradYearOf(context.requireMember(), membership);
     return { viewModel: { schoolName, studentId, info, gradYear, ...memberForm(membership) } };
   }),
 
-  change('changestudentid', 'studentId'),
-  change('changeinfo', 'info'),
-  change('changestatus', 'status'),
-  change('changegradyear', 'gradYear'),
+  membershipPost('changestudentid', 'studentId'),
+  membershipPost('changeinfo', 'info'),
+  membershipPost('changestatus', 'status'),
+  membershipPost('changegradyear', 'gradYear'),
   post('/v3/me/requests/changeaffiliation', context => {
     const membership = membershipIn(context, context.input.schoolId);
-    if (!AFFILIATIONS.includes(context.input.affiliationId))
-      throw new ApiProblem(1, 'This affiliation does not exist.');
+    if (!AFFILIATIONS.includes(context.input.affiliationId)) throw new ApiError(1, 'This affiliation does not exist.');
     membership.affiliation = context.input.affiliationId;
     return membershipItem(context.requireMember(), membership);
   }),
@@ -127,9 +126,9 @@ export const memberships = [
 
   post('/v3/views/mobile/me/getcompleteinfo', context => {
     const member = context.requireMember();
-    const membership = member.memberships.find(owesDetails) ?? member.memberships[0];
-    if (!membership) throw new ApiProblem(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
-    asking.set(member, membership);
+    const membership = member.memberships.find(needsDetails) ?? member.memberships[0];
+    if (!membership) throw new ApiError(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
+    membershipsToComplete.set(member, membership);
     const { email, firstName, lastName, gender, birthDate } = member;
     return screenView<CompleteInfoView>(context, {
       completeInfoVm: {
@@ -152,10 +151,10 @@ export const memberships = [
   post('/v3/me/completeinfo', context => {
     const { dob, affiliationId, yearInSchool, gradYear, answers = [] } = context.input;
     const member = context.requireMember();
-    const membership = asking.get(member);
-    if (!membership) throw new ApiProblem(1, 'No school has asked for this.');
-    if (!AFFILIATIONS.includes(affiliationId)) throw new ApiProblem(1, 'This affiliation does not exist.');
-    member.gender = namedGender(context.input, member.gender);
+    const membership = membershipsToComplete.get(member);
+    if (!membership) throw new ApiError(1, 'No school has asked for this.');
+    if (!AFFILIATIONS.includes(affiliationId)) throw new ApiError(1, 'This affiliation does not exist.');
+    member.gender = parseGender(context.input, member.gender);
     member.birthDate = dayjs(dob).toDate();
     Object.assign(membership, {
       affiliation: affiliationId,

@@ -1,4 +1,4 @@
-import { DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from '../school';
+import { DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();

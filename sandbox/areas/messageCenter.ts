@@ -10,32 +10,32 @@ import type {
   RecipientItem,
   TeamSearchItem,
 } from '../../src/screens/network/messageCenter/recipients/records';
-import { ApiProblem, type Context, choose, post } from '../router';
-import { nameOf, placeOf, rosterOf, school } from '../school';
-import { choice } from '../school/intramurals';
-import type { DistributionList, Member, StaffMessage, Team } from '../school/records';
+import { db, hierarchyOf, nameOf, rosterOf } from '../db';
+import { idAndName } from '../db/intramurals';
+import type { DistributionList, Member, StaffMessage, Team } from '../db/records';
+import { ApiError, type Context, getOrThrow, post } from '../router';
 import { screenView } from '../screenView';
-import { ALL, filterTabs, LEVELS, offer } from './recipientFilters';
+import { ALL, filterOptions, filterTabs, LEVELS } from './recipientFilters';
 import { type Filter, groupOf, isMemberOf, membersOf, recipientOf, teamsOf } from './recipients';
-import { forgetPicture, refuse, storePicture } from './uploads';
+import { deletePicture, refuseUpload, storePicture } from './uploads';
 
 /** Where a school's staff write to its members. */
 
 /** In words what a filter has chosen. */
-function describe(title: string, filter: Filter): string {
+function describeFilter(title: string, filter: Filter): string {
   const names = [
-    school.seasons.find(filter.yearSeason as string)?.name,
-    school.sports.find(filter.sportsId as string)?.name,
-    school.leagues.find(filter.leagueId as string)?.name,
-    school.divisions.find(filter.divisionId as string)?.name,
-    school.classes.find(filter.classId as string)?.name,
+    db.seasons.find(filter.yearSeason as string)?.name,
+    db.sports.find(filter.sportsId as string)?.name,
+    db.leagues.find(filter.leagueId as string)?.name,
+    db.divisions.find(filter.divisionId as string)?.name,
+    db.classes.find(filter.classId as string)?.name,
     ...['userStatus', 'gender', 'classification'].map(name => filter[name]).filter(value => value !== ALL.id),
   ];
   return [title, ...names.filter(Boolean)].join(', ');
 }
 
 const teamItem = (team: Team): TeamSearchItem => {
-  const { league, sport } = placeOf(team);
+  const { league, sport } = hierarchyOf(team);
   const roster = rosterOf(team.id);
   const captain = roster.find(({ isCaptain }) => isCaptain);
   return {
@@ -44,8 +44,8 @@ const teamItem = (team: Team): TeamSearchItem => {
     logo: team.logo,
     sportName: sport.name,
     leagueName: league.name,
-    divisionName: team.divisionId ? school.divisions.get(team.divisionId).name : '',
-    captainName: captain ? nameOf(school.members.get(captain.memberId)) : '',
+    divisionName: team.divisionId ? db.divisions.get(team.divisionId).name : '',
+    captainName: captain ? nameOf(db.members.get(captain.memberId)) : '',
     acceptPayment: league.chargeTeam,
     paid: !!captain?.hasPaid,
     memberCount: roster.length,
@@ -66,7 +66,10 @@ const memberItem = (member: Member): MemberSearchItem => ({
 
 const PATH = '/v4/networks/messagecenter';
 /** A call of the staff of the school that it names. The body's record, where there is one, names it too. */
-const staff = (path: string, handler: (networkId: string, input: Record<string, any>, context: Context) => unknown) =>
+const staffPost = (
+  path: string,
+  handler: (networkId: string, input: Record<string, any>, context: Context) => unknown,
+) =>
   post(path, context => {
     const { input } = context;
     const record = input.searchAllFilterVo ?? input.searchTeamFilterVo ?? input.searchFitnessFilterVo;
@@ -89,25 +92,28 @@ const idsOf = (text: unknown) =>
 let lastId = 100;
 
 /** The school of every id under which the app may send a message, keep a draft or upload an image. */
-const schoolsOfMessages = new Map<string, string>();
+const networkIdByMessage = new Map<string, string>();
 
 function messageOf(networkId: string, id: string): StaffMessage | undefined {
-  const message = school.staffMessages.find(id);
-  const owner = message?.networkId ?? schoolsOfMessages.get(id);
-  if (owner !== networkId) throw new ApiProblem(1, 'This message does not exist.');
+  const message = db.staffMessages.find(id);
+  const owner = message?.networkId ?? networkIdByMessage.get(id);
+  if (owner !== networkId) throw new ApiError(1, 'This message does not exist.');
   return message;
 }
 
 /** The id of a message that can still be written. */
-function openId(networkId: string, id: string): string {
+function requireDraftId(networkId: string, id: string): string {
   const message = messageOf(networkId, id);
-  if (message && !message.isDraft) throw new ApiProblem(1, 'This message has been sent already.');
+  if (message && !message.isDraft) throw new ApiError(1, 'This message has been sent already.');
   return id;
 }
 
 /** A message that is sent again as it was, since the answer was lost or a finger was quick, goes out once. */
-function isSent(networkId: string, { messagehistoryId, subject, messageBody, recipientsList }: Record<string, any>) {
-  const sent = school.staffMessages.find(messagehistoryId);
+function isDuplicate(
+  networkId: string,
+  { messagehistoryId, subject, messageBody, recipientsList }: Record<string, any>,
+) {
+  const sent = db.staffMessages.find(messagehistoryId);
   return (
     sent?.networkId === networkId &&
     !sent.isDraft &&
@@ -118,22 +124,22 @@ function isSent(networkId: string, { messagehistoryId, subject, messageBody, rec
 }
 
 function listOf(networkId: string, { distrListId }: Record<string, any>): DistributionList {
-  const list = school.distributionLists.get(distrListId);
-  if (list.networkId !== networkId) throw new ApiProblem(1, 'This list does not exist.');
+  const list = db.distributionLists.get(distrListId);
+  if (list.networkId !== networkId) throw new ApiError(1, 'This list does not exist.');
   return list;
 }
 
 const replyToList = (networkId: string, { email }: Member) => [
   email,
-  `recreation@${school.networks.get(networkId).domains[0]}`,
+  `recreation@${db.networks.get(networkId).domains[0]}`,
 ];
 
-function keep(networkId: string, body: Record<string, any>, sender: Member, own: Partial<StaffMessage>) {
+function saveMessage(networkId: string, body: Record<string, any>, sender: Member, overrides: Partial<StaffMessage>) {
   if (!replyToList(networkId, sender).includes(body.replyTo)) {
-    throw new ApiProblem(1, 'Answers cannot go to this address.');
+    throw new ApiError(1, 'Answers cannot go to this address.');
   }
-  return school.staffMessages.add({
-    id: body.messagehistoryId ? openId(networkId, String(body.messagehistoryId)) : `sm${++lastId}`,
+  return db.staffMessages.add({
+    id: body.messagehistoryId ? requireDraftId(networkId, String(body.messagehistoryId)) : `sm${++lastId}`,
     networkId,
     isDraft: false,
     subject: String(body.subject ?? ''),
@@ -145,7 +151,7 @@ function keep(networkId: string, body: Record<string, any>, sender: Member, own:
     excludedIds: idsOf(body.excludedMembers),
     filters: body.filters ?? {},
     isPushed: !!body.sendPushNotification,
-    ...own,
+    ...overrides,
   });
 }
 
@@ -155,8 +161,8 @@ export const messageCenter = [
     const member = context.requireStaff(networkId);
     const message = messageHistoryId ? messageOf(networkId, messageHistoryId) : undefined;
     const draft = message?.isDraft ? message : undefined;
-    if (draft) schoolsOfMessages.set(draft.id, networkId);
-    const lists = school.distributionLists.where(list => list.networkId === networkId).map(choice);
+    if (draft) networkIdByMessage.set(draft.id, networkId);
+    const lists = db.distributionLists.where(list => list.networkId === networkId).map(idAndName);
     return screenView<MessageCenterView>(context, {
       networkId,
       viewModel: {
@@ -177,31 +183,32 @@ export const messageCenter = [
     });
   }),
 
-  staff(`${PATH}/getdropdown`, (networkId, input): DropdownReply => {
-    choose(LEVELS, input.requestDropDownType, 'There is no such filter.');
-    return { options: offer(input.requestDropDownType, networkId, input), showMe: true };
+  staffPost(`${PATH}/getdropdown`, (networkId, input): DropdownReply => {
+    getOrThrow(LEVELS, input.requestDropDownType, 'There is no such filter.');
+    return { options: filterOptions(input.requestDropDownType, networkId, input), showMe: true };
   }),
-  staff(`${PATH}/generatehistoryid`, networkId => {
+  staffPost(`${PATH}/generatehistoryid`, networkId => {
     const id = `sm${++lastId}`;
-    schoolsOfMessages.set(id, networkId);
+    networkIdByMessage.set(id, networkId);
     return id;
   }),
 
-  staff(
+  staffPost(
     `${PATH}/alltab/addtolist`,
-    (networkId, filter): RecipientItem => groupOf(networkId, 'all', filter, describe('Members', filter)),
+    (networkId, filter): RecipientItem => groupOf(networkId, 'all', filter, describeFilter('Members', filter)),
   ),
-  staff(
+  staffPost(
     `${PATH}/fitnesstab/addtolist`,
-    (networkId, filter): RecipientItem => groupOf(networkId, 'fitness', filter, describe('Fitness', filter)),
+    (networkId, filter): RecipientItem => groupOf(networkId, 'fitness', filter, describeFilter('Fitness', filter)),
   ),
-  staff(
+  staffPost(
     `${PATH}/reservationtab/addtolist`,
-    (networkId, filter): RecipientItem => groupOf(networkId, 'reservation', filter, describe('Reservation', filter)),
+    (networkId, filter): RecipientItem =>
+      groupOf(networkId, 'reservation', filter, describeFilter('Reservation', filter)),
   ),
-  staff(`${PATH}/teamtab/addtolist`, (networkId, filter) => teamsOf(networkId, filter).map(teamItem)),
-  staff(`${PATH}/membertab/addtolist`, (networkId, { firstName = '', lastName = '', gender }) =>
-    school.members
+  staffPost(`${PATH}/teamtab/addtolist`, (networkId, filter) => teamsOf(networkId, filter).map(teamItem)),
+  staffPost(`${PATH}/membertab/addtolist`, (networkId, { firstName = '', lastName = '', gender }) =>
+    db.members
       .where(
         member =>
           isMemberOf(networkId)(member) &&
@@ -213,54 +220,54 @@ export const messageCenter = [
       .map(memberItem),
   ),
   /** Addresses that belong to an account become its member. */
-  staff(`${PATH}/emailtab/addtolist`, (networkId, { emails }): RecipientItem[] => {
+  staffPost(`${PATH}/emailtab/addtolist`, (networkId, { emails }): RecipientItem[] => {
     const addresses = String(emails)
       .split(/[\s,;]+/)
       .filter(Boolean);
     const wrong = addresses.filter(address => !/^[^@]+@[^@]+$/.test(address));
-    if (wrong.length) throw new ApiProblem(1, `This is no e-mail address: ${wrong.join(', ')}`);
+    if (wrong.length) throw new ApiError(1, `This is no e-mail address: ${wrong.join(', ')}`);
     return addresses.map(address => {
-      const member = school.members.where(isMemberOf(networkId)).find(({ email }) => email === address.toLowerCase());
+      const member = db.members.where(isMemberOf(networkId)).find(({ email }) => email === address.toLowerCase());
       if (member) return recipientOf(member);
       return { desc: address, type: 2, idOrSql: address, count: 1, email: address, cellPhone: '' };
     });
   }),
 
-  staff(`${PATH}/distributionlist/save`, (networkId, { distributionListVo }): ListItem => {
+  staffPost(`${PATH}/distributionlist/save`, (networkId, { distributionListVo }): ListItem => {
     const { name, distrList, excludedMembers } = distributionListVo;
     const own = { name: String(name), recipients: distrList, excludedIds: idsOf(excludedMembers) };
-    return choice(school.distributionLists.add({ id: `list${++lastId}`, networkId, ...own }));
+    return idAndName(db.distributionLists.add({ id: `list${++lastId}`, networkId, ...own }));
   }),
-  staff(`${PATH}/distributionlist/load`, (networkId, input): DistributionListContent => {
+  staffPost(`${PATH}/distributionlist/load`, (networkId, input): DistributionListContent => {
     const { recipients, excludedIds } = listOf(networkId, input);
     return { distrList: recipients, excludedMembers: excludedIds.join() };
   }),
-  staff(`${PATH}/distributionlist/delete`, (networkId, input) =>
-    school.distributionLists.remove(listOf(networkId, input).id),
+  staffPost(`${PATH}/distributionlist/delete`, (networkId, input) =>
+    db.distributionLists.remove(listOf(networkId, input).id),
   ),
 
-  staff(`${PATH}/recipientmember`, (networkId, input) => memberPage(membersOf(networkId, input as any), input)),
+  staffPost(`${PATH}/recipientmember`, (networkId, input) => memberPage(membersOf(networkId, input as any), input)),
   post('/MessageCenterUpload.ashx', context => {
-    const networkId = schoolsOfMessages.get(context.input.messageHistoryId);
+    const networkId = networkIdByMessage.get(context.input.messageHistoryId);
     return networkId && context.isStaff(networkId)
       ? storePicture(context, networkId)
-      : refuse('This message does not exist.');
+      : refuseUpload('This message does not exist.');
   }),
-  staff(`${PATH}/deletefile`, (networkId, { filePath }) => forgetPicture(filePath, networkId)),
+  staffPost(`${PATH}/deletefile`, (networkId, { filePath }) => deletePicture(filePath, networkId)),
 
-  staff(`${PATH}/savedraft`, (networkId, body, { member }) => {
-    keep(networkId, body, member!, { isDraft: true });
+  staffPost(`${PATH}/savedraft`, (networkId, body, { member }) => {
+    saveMessage(networkId, body, member!, { isDraft: true });
   }),
-  staff(`${PATH}/send`, (networkId, body, { member }) => {
-    if (isSent(networkId, body)) return;
-    if (!body.recipientsList?.length) throw new ApiProblem(1, 'Please add a recipient.');
-    if (!String(body.subject ?? '').trim()) throw new ApiProblem(1, 'Please enter a subject.');
+  staffPost(`${PATH}/send`, (networkId, body, { member }) => {
+    if (isDuplicate(networkId, body)) return;
+    if (!body.recipientsList?.length) throw new ApiError(1, 'Please add a recipient.');
+    if (!String(body.subject ?? '').trim()) throw new ApiError(1, 'Please enter a subject.');
     if (!['sendEmail', 'sendText', 'sendTwitter', 'sendPushNotification'].some(channel => body[channel])) {
-      throw new ApiProblem(1, 'Please choose how to send the message.');
+      throw new ApiError(1, 'Please choose how to send the message.');
     }
     const date = body.isScheduled ? new Date(`${body.scheduledDate}T${body.scheduledTime.slice(0, 8)}`) : new Date();
-    if (body.isScheduled && date.getTime() < Date.now()) throw new ApiProblem(1, 'This time has passed.');
-    keep(networkId, body, member!, { date });
+    if (body.isScheduled && date.getTime() < Date.now()) throw new ApiError(1, 'This time has passed.');
+    saveMessage(networkId, body, member!, { date });
   }),
 ];
 

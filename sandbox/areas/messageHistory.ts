@@ -12,9 +12,9 @@ import type {
   MessageHistoryRecipient,
 } from '../../src/screens/network/messageHistoryDetail/actions';
 import type { ViewMcMessageView } from '../../src/screens/network/viewMcMessage/actions';
-import { ApiProblem, type Context, post } from '../router';
-import { asDateTime, school } from '../school';
-import type { Member, StaffMessage } from '../school/records';
+import { asDateTime, db } from '../db';
+import type { Member, StaffMessage } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
 import { memberPage } from './messageCenter';
 import { membersOf } from './recipients';
@@ -23,9 +23,9 @@ import { membersOf } from './recipients';
 
 const isScheduled = ({ isDraft, date }: StaffMessage) => !isDraft && date.getTime() > Date.now();
 const isSent = (message: StaffMessage) => !message.isDraft && !isScheduled(message);
-const messagesOf = (networkId: string, fits: (message: StaffMessage) => boolean) =>
-  school.staffMessages
-    .where(message => message.networkId === networkId && fits(message))
+const messagesOf = (networkId: string, matches: (message: StaffMessage) => boolean) =>
+  db.staffMessages
+    .where(message => message.networkId === networkId && matches(message))
     .sort((one, other) => other.date.getTime() - one.date.getTime());
 
 const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Member[] => {
@@ -35,7 +35,7 @@ const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Memb
 
 /** What has reached a member's phone. */
 export const staffMessagesTo = (member: Member): StaffMessage[] =>
-  school.staffMessages.where(
+  db.staffMessages.where(
     message => isSent(message) && message.isPushed && receiversOf(message).some(({ id }) => id === member.id),
   );
 
@@ -66,20 +66,20 @@ const tasksOf = (networkId: string): MessageTaskListVm => ({
 });
 
 /** A message that the caller may change as one of the school's staff. */
-function ownMessage(context: Context, id: unknown): StaffMessage {
-  const message = school.staffMessages.get(String(id));
+function requireEditableMessage(context: Context, id: unknown): StaffMessage {
+  const message = db.staffMessages.get(String(id));
   context.requireStaff(message.networkId);
   return message;
 }
 
 function scheduledMessage(context: Context): StaffMessage {
-  const message = ownMessage(context, context.input.taskId);
-  if (!isScheduled(message)) throw new ApiProblem(1, 'This message has been sent already.');
+  const message = requireEditableMessage(context, context.input.taskId);
+  if (!isScheduled(message)) throw new ApiError(1, 'This message has been sent already.');
   return message;
 }
 
 function remove(context: Context, ids: unknown[]) {
-  for (const { id } of ids.map(one => ownMessage(context, one))) school.staffMessages.remove(id);
+  for (const { id } of ids.map(one => requireEditableMessage(context, one))) db.staffMessages.remove(id);
 }
 
 export const messageHistory = [
@@ -97,16 +97,16 @@ export const messageHistory = [
   post('/v4/networks/messagehistory/delete', context => remove(context, [context.input.messageHistoryId])),
   post('/v4/networks/messagehistory/deletemultiple', context => remove(context, context.input.messageHistoryIdArray)),
   post('/v4/networks/messagetask/delete', context => {
-    school.staffMessages.remove(scheduledMessage(context).id);
+    db.staffMessages.remove(scheduledMessage(context).id);
   }),
   post('/v4/networks/messagetask/reschdule', context => {
     const date = new Date(context.input.scheduledDate);
-    if (!(date.getTime() > Date.now())) throw new ApiProblem(1, 'This time has passed.');
+    if (!(date.getTime() > Date.now())) throw new ApiError(1, 'This time has passed.');
     scheduledMessage(context).date = date;
   }),
 
   post('/v6/views/mobile/network/messagehistorydetail', context => {
-    const message = ownMessage(context, context.input.messageHistoryId);
+    const message = requireEditableMessage(context, context.input.messageHistoryId);
     const { subject, replyTo, body, date, filters, recipients, excludedIds } = message;
     return screenView<MessageHistoryDetailView>(context, {
       viewModel: {
@@ -130,15 +130,15 @@ export const messageHistory = [
     });
   }),
   post('/v4/networks/messagehistory/recipientmember', context => {
-    const { networkId } = ownMessage(context, context.input.messageHistoryId);
+    const { networkId } = requireEditableMessage(context, context.input.messageHistoryId);
     return memberPage(membersOf(networkId, context.input as any), context.input);
   }),
 
   post('/v3/views/mobile/network/viewmessagehistory', context => {
     const member = context.requireMember();
-    const message = school.staffMessages.get(context.input.messageHistoryId);
+    const message = db.staffMessages.get(context.input.messageHistoryId);
     if (!context.isStaff(message.networkId) && !staffMessagesTo(member).includes(message)) {
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This message was not sent to you.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'This message was not sent to you.');
     }
     return screenView<ViewMcMessageView>(context, {
       viewModel: {
@@ -154,7 +154,7 @@ export const messageHistory = [
 
 /** The stored ids as the names that they stand for, and the answers as texts. */
 function nameFilters(filters: Record<string, unknown>): MessageHistoryFilters {
-  const tables = { season: school.seasons, sport: school.sports, league: school.leagues, division: school.divisions };
+  const tables = { season: db.seasons, sport: db.sports, league: db.leagues, division: db.divisions };
   const nameIn = ([field, value]: [string, unknown]) => {
     const record = tables[field as keyof typeof tables]?.find(String(value));
     return [field, record?.name ?? (value === 'all' ? 'All' : String(value ?? ''))];

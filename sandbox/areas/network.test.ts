@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { DEMO_SCHOOL_ID, school } from '../school';
+import { DEMO_SCHOOL_ID, db } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -13,7 +13,7 @@ const view = async (authorization: string, path: string, input: object) =>
 it('shows a guest the pages of a school as far as the school is open', async () => {
   const { body } = await client.call('POST', `/v3/members/loginasguest?networkId=${DEMO_SCHOOL_ID}`);
   const guest = `Bearer ${body.data.authorization.accessToken}`;
-  const closed = school.networks.where(network => network.publicViewable === 0)[0]!.id;
+  const closed = db.networks.where(network => network.publicViewable === 0)[0]!.id;
   const grid = async (entityId: string) => view(guest, 'networkwidget', { entityId });
   expect((await grid(DEMO_SCHOOL_ID)).data.networkWidgetVm.networkWidgetList).not.toHaveLength(0);
   expect((await grid(closed)).code).toBe(-1);
@@ -21,8 +21,8 @@ it('shows a guest the pages of a school as far as the school is open', async () 
 
 it('opens a widget’s table under the widget’s own school alone', async () => {
   const member = await client.bearerOf('member@demo.test');
-  const widgetId = school.customGrids.all[0]!.id;
+  const widgetId = db.customGrids.all[0]!.id;
   const table = (entityId: string) => view(member, 'widgets/customgrid/home', { entityId, widgetId });
   expect((await table(DEMO_SCHOOL_ID)).data.customGridHomeVm.title).toBe('Outdoor Trips');
-  expect((await table(school.networks.all[1]!.id)).code).toBe(-2);
+  expect((await table(db.networks.all[1]!.id)).code).toBe(-2);
 });

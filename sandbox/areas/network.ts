@@ -10,10 +10,10 @@ import type {
   CustomGridSetting,
   CustomGridView,
 } from '../../src/screens/network/widgets/customGrid/columns';
+import { asDate, asTime, db, nameOf, networksOf } from '../db';
+import type { Widget } from '../db/records';
 import { pdfDocument } from '../pdf';
-import { ApiProblem, type Context, page, post, webPage } from '../router';
-import { asDate, asTime, nameOf, networksOf, school } from '../school';
-import type { Widget } from '../school/records';
+import { ApiError, type Context, post, publicGet, webPage } from '../router';
 import { screenView } from '../screenView';
 
 /** The school's own page, and the pages behind its widgets. */
@@ -22,7 +22,7 @@ import { screenView } from '../screenView';
 function networkIdOf({ input, member, session }: Context): string {
   if (input.entityId) return input.entityId;
   const own = member ? networksOf(member)[0]?.id : session?.guestNetworkId;
-  if (!own) throw new ApiProblem(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
+  if (!own) throw new ApiError(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
   return own;
 }
 
@@ -40,24 +40,24 @@ const widgetRow = ({ id, type, text, icon, settings }: Widget, origin: string): 
 /** A widget's table, as long as the widget belongs to the school that the caller may see. */
 function customGridOf(context: Context) {
   const { id } = context.requireViewer(context.input.entityId);
-  const widget = school.widgets.get(context.input.widgetId);
-  if (widget.networkId !== id) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This widget belongs to another school.');
-  const grid = school.customGrids.get(widget.id);
+  const widget = db.widgets.get(context.input.widgetId);
+  if (widget.networkId !== id) throw new ApiError(CODES.ACCESS_VIOLATION, 'This widget belongs to another school.');
+  const grid = db.customGrids.get(widget.id);
   const { titleColumnIndex, columns } = grid;
   const customGridSetting: CustomGridSetting = { titleColumnIndex, customGridColumnSettings: columns };
   return { grid, customGridSetting };
 }
 
 export const network = [
-  page('/School/handbook', () =>
+  publicGet('/School/handbook', () =>
     webPage(
       'Handbook',
       '<p>Bring your ID card to every game. A team that is ten minutes late loses by forfeit.</p>' +
         '<p>Captains answer for their team. <a href="/School/social">Follow us</a> for last-minute changes.</p>',
     ),
   ),
-  page('/School/social', () => webPage('Campus Recreation', '<p>Field B is open again. See you tonight!</p>')),
-  page('/School/rules.pdf', () =>
+  publicGet('/School/social', () => webPage('Campus Recreation', '<p>Field B is open again. See you tonight!</p>')),
+  publicGet('/School/rules.pdf', () =>
     pdfDocument('House Rules', [
       'Bring your ID card.',
       'Wear shoes with clean, light soles in the gyms.',
@@ -81,7 +81,7 @@ export const network = [
         backgroundImage: '',
         showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
         isMadnessEnabled,
-        networkWidgetList: school.widgets
+        networkWidgetList: db.widgets
           .where(widget => widget.networkId === id)
           .map(widget => widgetRow(widget, context.origin)),
       },
@@ -107,7 +107,7 @@ export const network = [
   post('/v3/views/mobile/network/widgets/customgrid/itemdetail', context => {
     const { grid, customGridSetting } = customGridOf(context);
     const item = grid.items.find(({ id }) => id === context.input.id);
-    if (!item) throw new ApiProblem(1, 'This item does not exist.');
+    if (!item) throw new ApiError(1, 'This item does not exist.');
     return screenView<CustomGridItemView>(context, {
       customGridItemSetting: { customGridSetting, customGridItemDetail: item.values },
     });
@@ -115,10 +115,10 @@ export const network = [
 
   post('/v3/views/mobile/network/widgets/announcements/home', context => {
     const { id: networkId } = context.requireViewer(context.input.entityId);
-    const announcementsList = school.announcements
+    const announcementsList = db.announcements
       .where(announcement => announcement.networkId === networkId)
       .map(({ id, posterId, title, detail, postedOn }): AnnouncementVO => {
-        const poster = school.members.get(posterId);
+        const poster = db.members.get(posterId);
         return {
           id,
           annType: 0,

@@ -1,9 +1,9 @@
 import { passwordDigest } from '../../src/core/passwordDigest';
+import { endSessionsOf } from '../authTokens';
+import { asDateTime, db, memberByEmail } from '../db';
 import { mails, redeemLink, singleSignOnLink } from '../mails';
 import { hashPassword, isGoodPassword, isPassword } from '../passwords';
-import { escapeHtml, page, pageForm, RawReply, webPage } from '../router';
-import { asDateTime, memberByEmail, school } from '../school';
-import { endSessionsOf } from '../sessions';
+import { escapeHtml, publicGet, publicPost, RawReply, webPage } from '../router';
 
 /** The pages of the web site that the app opens in a browser. */
 
@@ -31,26 +31,30 @@ i{position:absolute;left:45%;bottom:8px;width:34px;height:34px;border-radius:50%
 @keyframes b{to{bottom:60%}}</style><a href="https://demo.test/" target="_blank">New balls at the campus store</a><i></i>`;
 
 export const pages = [
-  page('/MobileApp/LiveChat.aspx', () =>
+  publicGet('/MobileApp/LiveChat.aspx', () =>
     webPage('Live chat', '<p>Nobody is at the help desk right now. Write to <b>help@demo.test</b>.</p>'),
   ),
 
-  page('/TShirts/:teamId', ({ params }) =>
-    webPage('T-shirts', `<p>The shop prints shirts for ${escapeHtml(school.teams.get(params.teamId).name)}.</p>`),
+  publicGet('/TShirts/:teamId', ({ params }) =>
+    webPage('T-shirts', `<p>The shop prints shirts for ${escapeHtml(db.teams.get(params.teamId).name)}.</p>`),
   ),
 
-  page('/Portal.aspx', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
-  page('/spa/portal/privacypolicy', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
-  page('/spa/portal/termscondition', () => webPage('Terms', '<p>Play fair.</p>')),
+  publicGet('/Portal.aspx', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
+  publicGet('/spa/portal/privacypolicy', () =>
+    webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>'),
+  ),
+  publicGet('/spa/portal/termscondition', () => webPage('Terms', '<p>Play fair.</p>')),
 
-  page('/ads/dsframe.html', () => new RawReply(VIDEO_AD, 'text/html; charset=utf-8')),
-  page('/OfficialsCourse', () => webPage('Officials Course', '<p>Every Monday at six, in the meeting room.</p>')),
+  publicGet('/ads/dsframe.html', () => new RawReply(VIDEO_AD, 'text/html; charset=utf-8')),
+  publicGet('/OfficialsCourse', () => webPage('Officials Course', '<p>Every Monday at six, in the meeting room.</p>')),
 
-  page('/rules.html', () => webPage('Contest rules', '<p>The most points win. Picks close with the first game.</p>')),
-  page('/legal/rewards', () => webPage('Rewards', '<p>The prizes of the sandbox are made of air.</p>')),
+  publicGet('/rules.html', () =>
+    webPage('Contest rules', '<p>The most points win. Picks close with the first game.</p>'),
+  ),
+  publicGet('/legal/rewards', () => webPage('Rewards', '<p>The prizes of the sandbox are made of air.</p>')),
 
-  page('/AppSSORedirect.aspx', ({ input }) => signInForm(school.networks.get(input.schId).id)),
-  pageForm('/AppSSORedirect.aspx', ({ input }) => {
+  publicGet('/AppSSORedirect.aspx', ({ input }) => signInForm(db.networks.get(input.schId).id)),
+  publicPost('/AppSSORedirect.aspx', ({ input }) => {
     const { email, password, schId } = input;
     const member = memberByEmail(email);
     if (!member || !isPassword(passwordDigest(String(password)), member.passwordHash)) {
@@ -60,18 +64,18 @@ export const pages = [
     return new RawReply('', 'text/plain', 303, { location: singleSignOnLink(member) });
   }),
 
-  page('/ResetPassword.aspx', ({ input }) => newPasswordForm(input)),
-  pageForm('/ResetPassword.aspx', ({ input }) => {
+  publicGet('/ResetPassword.aspx', ({ input }) => newPasswordForm(input)),
+  publicPost('/ResetPassword.aspx', ({ input }) => {
     const { memberId, token, password } = input;
     if (!isGoodPassword(password))
       return newPasswordForm(input, 'Take 8 characters or more, with a letter and a number.');
-    const member = redeemLink('newPassword', String(token), school.members.find(memberId));
+    const member = redeemLink('newPassword', String(token), db.members.find(memberId));
     member.passwordHash = hashPassword(passwordDigest(String(password)));
     endSessionsOf(member);
     return webPage('New password', '<p>Saved. Sign in with it in the app.</p>');
   }),
 
-  page('/Mails', () =>
+  publicGet('/Mails', () =>
     webPage(
       'Mails of the sandbox',
       mails

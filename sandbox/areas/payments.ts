@@ -3,9 +3,9 @@ import { CODES } from '../../src/core/AppConstants';
 import type { MakePaymentView } from '../../src/screens/me/makePayment/actions';
 import type { MyPaymentsVm, PaymentHistoryItem } from '../../src/screens/me/myPayments/actions';
 import type { MyPayPackagesVm, PayPackageRow, PayPackageVo } from '../../src/screens/me/myPayPackages/actions';
+import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, db, paymentsOf, SECOND_SCHOOL_ID, today } from '../db';
 import { appLink } from '../mails';
-import { ApiProblem, type Context, escapeHtml, get, page, post, webPage } from '../router';
-import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, SECOND_SCHOOL_ID, school, today } from '../school';
+import { ApiError, type Context, escapeHtml, get, post, publicGet, webPage } from '../router';
 import { screenView } from '../screenView';
 
 /** Pay packages, the payments made so far, and the site that takes the money. */
@@ -27,7 +27,7 @@ const end = asDate(today.add(5, 'month').toDate());
 
 const packageOf = (id: unknown) => {
   const found = PACKAGES.find(({ packageId }) => packageId === id);
-  if (!found) throw new ApiProblem(1, 'This package does not exist.');
+  if (!found) throw new ApiError(1, 'This package does not exist.');
   return found;
 };
 
@@ -35,30 +35,34 @@ const packageOf = (id: unknown) => {
 function newPackage({ requireMember }: Context, id: unknown) {
   const found = packageOf(id);
   if (paymentsOf(requireMember().id).some(({ item }) => item === id)) {
-    throw new ApiProblem(1, `You have the ${found.packageName} already.`);
+    throw new ApiError(1, `You have the ${found.packageName} already.`);
   }
   return found;
 }
 
 /** The payment site has an address of its own, as far as one machine can give it one. */
-const otherSite = (origin: string) =>
+const paymentOrigin = (origin: string) =>
   origin.includes('localhost') ? origin.replace('localhost', '127.0.0.1') : origin.replace('127.0.0.1', 'localhost');
 
 /** Answers with the page of the payment site: the same one until the order is paid. */
-export function order({ origin, requireMember }: Context, item: string, name: string, amount: number): string {
+export function createPaymentUrl(
+  { origin, requireMember }: Context,
+  item: string,
+  name: string,
+  amount: number,
+): string {
   const memberId = requireMember().id;
-  const [unpaid] = school.payments.where(one => one.memberId === memberId && one.item === item && !one.paidOn);
-  const { id } =
-    unpaid ?? school.payments.add({ id: String(school.payments.nextNumber()), memberId, item, name, amount });
-  school.payments.get(id).amount = amount;
-  return encodeURIComponent(`${otherSite(origin)}/Payment/Pay.aspx?orderid=${id}`);
+  const [unpaid] = db.payments.where(one => one.memberId === memberId && one.item === item && !one.paidOn);
+  const { id } = unpaid ?? db.payments.add({ id: String(db.payments.nextNumber()), memberId, item, name, amount });
+  db.payments.get(id).amount = amount;
+  return encodeURIComponent(`${paymentOrigin(origin)}/Payment/Pay.aspx?orderid=${id}`);
 }
 
 export const payments = [
   post('/v3/views/mobile/me/mypaypackages', context => {
     const member = context.requireMember();
     if (!member.memberships.some(({ networkId }) => networkId === DEMO_SCHOOL_ID)) {
-      throw new ApiProblem(CODES.NOT_ENABLE_PAY_PACKAGE, 'Your school sells no packages.');
+      throw new ApiError(CODES.NOT_ENABLE_PAY_PACKAGE, 'Your school sells no packages.');
     }
     const held = new Set(paymentsOf(member.id).map(({ item }) => item));
     const payPackagesList = PACKAGES.map(
@@ -76,11 +80,11 @@ export const payments = [
   }),
   post('/v3/me/buypaypackage', context => {
     const { packageId, packageName, cost } = newPackage(context, context.input.payPackageId);
-    return order(context, packageId, packageName, cost);
+    return createPaymentUrl(context, packageId, packageName, cost);
   }),
   post('/v3/me/upgradepaypackage', context => {
     const { packageId, packageName, cost } = newPackage(context, context.input.newPayPackageId);
-    return order(context, packageId, packageName, cost - packageOf(context.input.originPayPackageId).cost);
+    return createPaymentUrl(context, packageId, packageName, cost - packageOf(context.input.originPayPackageId).cost);
   }),
 
   post('/v3/views/mobile/me/becomehero', context => {
@@ -92,8 +96,8 @@ export const payments = [
   }),
   get('/v3/me/payForAdFreeQVHero', context => {
     const fee = AD_FREE_FEES[Number(context.input.choice)];
-    if (!fee) throw new ApiProblem(1, 'This offer does not exist.');
-    return order(context, AD_FREE, 'Ad-Free', fee);
+    if (!fee) throw new ApiError(1, 'This offer does not exist.');
+    return createPaymentUrl(context, AD_FREE, 'Ad-Free', fee);
   }),
 
   post('/v3/views/mobile/me/getmypayments', context => {
@@ -123,8 +127,8 @@ export const payments = [
     return screenView<MakePaymentView>(context, { makePaymentVm: { enableUseInternalBrowserToPay } });
   }),
 
-  page('/Payment/Pay.aspx', ({ input }) => {
-    const { id, name, amount } = school.payments.get(input.orderid);
+  publicGet('/Payment/Pay.aspx', ({ input }) => {
+    const { id, name, amount } = db.payments.get(input.orderid);
     return webPage(
       'Payment',
       `<p>${escapeHtml(name)}: $${amount.toFixed(2)}</p><form action="/Payment/PaymentResult.aspx">` +
@@ -132,12 +136,12 @@ export const payments = [
         `<button name="complete" value="true">Pay</button><button name="complete" value="false">Cancel</button></form>`,
     );
   }),
-  page('/Payment/PaymentResult.aspx', context => {
-    const payment = school.payments.get(context.input.orderid);
+  publicGet('/Payment/PaymentResult.aspx', context => {
+    const payment = db.payments.get(context.input.orderid);
     const complete = String(context.input.complete === 'true');
     if (complete === 'true') payment.paidOn ??= new Date();
     // Shown inside the app, nobody gets to see this page.
-    const link = appLink(otherSite(context.origin), { voruDeVuz: '3', orderid: payment.id, complete });
+    const link = appLink(paymentOrigin(context.origin), { voruDeVuz: '3', orderid: payment.id, complete });
     return webPage('Payment', `<p><a href="${escapeHtml(link)}">Back to the app</a></p>`);
   }),
 ];

@@ -1,5 +1,5 @@
 import { type Color, drawPng } from '../png';
-import { page, RawReply } from '../router';
+import { publicGet, RawReply } from '../router';
 
 /** Logos, photos and banners of the demo school, drawn when somebody asks for them. Phones show no SVG, hence PNG. */
 
@@ -122,14 +122,14 @@ const drawMap = () =>
   });
 
 export const pictures = [
-  page('/Images/Map.png', () => png(drawMap())),
-  page('/Images/Trophy.png', () => png(drawTrophy())),
-  page('/Images/NoImage.png', () => png(drawNobody())),
-  page('/Images/Initials/:color/:file', ({ params }) =>
+  publicGet('/Images/Map.png', () => png(drawMap())),
+  publicGet('/Images/Trophy.png', () => png(drawTrophy())),
+  publicGet('/Images/NoImage.png', () => png(drawNobody())),
+  publicGet('/Images/Initials/:color/:file', ({ params }) =>
     png(drawWords(params.file!.replace(/[^A-Z]/g, '').slice(0, 2), 144, 144, 5.5, parseColor(params.color))),
   ),
-  page('/Images/Promotion/:file', ({ params }) =>
+  publicGet('/Images/Promotion/:file', ({ params }) =>
     png(drawWords(params.file!.replace('.png', '').replaceAll('-', ' '), 780, 100, 4, [46, 125, 91])),
   ),
-  page('/Images/Banner/:file', ({ params }) => png(drawBanner(parseColor(params.file!.slice(0, 6))))),
+  publicGet('/Images/Banner/:file', ({ params }) => png(drawBanner(parseColor(params.file!.slice(0, 6))))),
 ];

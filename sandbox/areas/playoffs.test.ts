@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { playoffGames, school, winnerOf } from '../school';
+import { db, playoffGames, winnerOf } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -13,8 +13,8 @@ it('plays a playoff with a second chance to its end', async () => {
     const result = { gameId, gameType: 1, team1Score, team2Score, gameResult };
     expect((await client.call('POST', '/v3/me/games/savescore', staff, result)).body.isDone).toBe(true);
   };
-  const playoff = school.playoffs.get('playoff3');
-  const final = school.games.get(playoff.rounds.at(-1)!.gameIds[0]);
+  const playoff = db.playoffs.get('playoff3');
+  const final = db.games.get(playoff.rounds.at(-1)!.gameIds[0]);
   const [first] = playoffGames(playoff);
   const { team1Id } = first!;
   await save(first!.id, 0, 2);

@@ -1,11 +1,11 @@
 import type { BracketGame, BracketRound, PlayoffBracket, PlayoffView } from '../../src/screens/shared/bracket/records';
+import { asDateTime, db, surfaceNames, winnerOf } from '../db';
+import type { Game, Playoff, PlayoffRound } from '../db/records';
 import { type Context, post } from '../router';
-import { asDateTime, school, surfaceNames, winnerOf } from '../school';
-import type { Game, Playoff, PlayoffRound } from '../school/records';
 import { screenView } from '../screenView';
 
 export const seededTeam = (id: string, { seeds }: Playoff) => {
-  const { name = '', logo = '' } = school.teams.find(id) ?? {};
+  const { name = '', logo = '' } = db.teams.find(id) ?? {};
   return { name, icon: logo, seed: id ? seeds.indexOf(id) + 1 : '' };
 };
 
@@ -48,7 +48,7 @@ const bracketRounds = (playoff: Playoff, rounds: PlayoffRound[], series = '') =>
       key: `round${level + 1}`,
       roundName: name,
       vLevel: level + 1,
-      gameList: gameIds.map((id, place) => bracketGame(playoff, school.games.get(id), level, place, series)),
+      gameList: gameIds.map((id, place) => bracketGame(playoff, db.games.get(id), level, place, series)),
     }),
   );
 
@@ -69,6 +69,6 @@ export function bracketOf(playoff: Playoff): PlayoffBracket {
 export const playoffs = [
   post('/v3/views/mobile/playoffs/bracket/view', (context: Context) => {
     context.requireMember();
-    return screenView<PlayoffView>(context, { bracketVm: bracketOf(school.playoffs.get(context.input.entityId)) });
+    return screenView<PlayoffView>(context, { bracketVm: bracketOf(db.playoffs.get(context.input.entityId)) });
   }),
 ];

@@ -1,12 +1,12 @@
 import { CODES } from '../../src/core/AppConstants';
 import type { QuizVm, SubmitQuizResponse } from '../../src/screens/league/takeQuiz/quiz';
-import { ApiProblem, type Context, get, post } from '../router';
-import { school, sportOf } from '../school';
-import type { League } from '../school/records';
+import { db, sportOf } from '../db';
+import type { League } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
 
 /** The league whose players have to know its rules. */
 const QUIZ_LEAGUE = 'l12';
-const NEEDED = 2;
+const PASS_MARK = 2;
 const QUESTIONS = [
   { text: 'How many players does a team have on the sand?', answers: ['Two', 'Four', 'Six'], right: 1 },
   { text: 'The ball touches the line. What is it?', answers: ['In', 'Out', 'Played again'], right: 0 },
@@ -19,19 +19,19 @@ const QUESTIONS = [
 }));
 
 const quizLeague = ({ league, team }: Context['input']): League =>
-  school.leagues.get(league || school.teams.get(team).leagueId);
+  db.leagues.get(league || db.teams.get(team).leagueId);
 
 /** Whether a member plays in a league whose quiz they have never passed. */
-export const owesQuiz = (memberId: string, league: League) =>
+export const needsQuiz = (memberId: string, league: League) =>
   league.id === QUIZ_LEAGUE &&
-  school.quizResults.where(result => result.memberId === memberId && result.isPassed).length === 0;
+  db.quizResults.where(result => result.memberId === memberId && result.isPassed).length === 0;
 
 /** Ends the call of a member who has yet to pass the league's quiz. */
 export function requireQuiz({ input, requireMember }: Context, league: League) {
   if (league.id !== QUIZ_LEAGUE) return;
-  const result = school.quizResults.find(input.quizresult ?? input.quizResultId);
+  const result = db.quizResults.find(input.quizresult ?? input.quizResultId);
   if (result?.memberId !== requireMember().id || !result.isPassed) {
-    throw new ApiProblem(CODES.NEED_PASS_QUIZ, 'Please pass the quiz first.');
+    throw new ApiError(CODES.NEED_PASS_QUIZ, 'Please pass the quiz first.');
   }
 }
 
@@ -42,7 +42,7 @@ export const quiz = [
     return {
       id: league.id,
       name: `Rules of ${league.name}`,
-      instruction: `Answer ${NEEDED} of ${QUESTIONS.length} questions right. You can try as often as you like.`,
+      instruction: `Answer ${PASS_MARK} of ${QUESTIONS.length} questions right. You can try as often as you like.`,
       rules: [{ name: 'House rules', url: `${context.origin}/spa/portal/termscondition` }],
       video: '',
       showSkipButton: context.isStaff(sportOf(league).networkId),
@@ -55,15 +55,15 @@ export const quiz = [
     const { isSkipQuiz = false, questionResult = {} } = context.input;
     if (isSkipQuiz) context.requireStaff(sportOf(quizLeague(context.input)).networkId);
     const correctQuestionNum = QUESTIONS.filter(({ id, right }) => questionResult[id] === right).length;
-    const isPassed = isSkipQuiz || correctQuestionNum >= NEEDED;
-    const result = school.quizResults.add({ id: school.quizResults.nextNumber(), memberId, isPassed });
+    const isPassed = isSkipQuiz || correctQuestionNum >= PASS_MARK;
+    const result = db.quizResults.add({ id: db.quizResults.nextNumber(), memberId, isPassed });
     return {
       isPassed,
       quizResultId: result.id,
       isSkipQuiz,
       correctQuestionNum,
       totalQuestionNum: QUESTIONS.length,
-      minCorrectQuestionNum: NEEDED,
+      minCorrectQuestionNum: PASS_MARK,
       showCorrectAnswer: true,
       rightAnswers: Object.fromEntries(QUESTIONS.map(({ id, right }) => [id, right])),
     };

@@ -5,45 +5,45 @@ import type {
   RefineEntry,
   TabVm,
 } from '../../src/screens/network/messageCenter/recipients/records';
-import { school, sportOf } from '../school';
-import { choice } from '../school/intramurals';
-import type { Member } from '../school/records';
+import { db, sportOf } from '../db';
+import { idAndName } from '../db/intramurals';
+import type { Member } from '../db/records';
 import type { Filter } from './recipients';
 
 /** What a school's staff can choose the recipients of a message by. */
 
 export const ALL: FilterOption = { id: 'all', name: 'All' };
-const EITHER = [-1, 1, 0].map(id => ({ id, name: ['Not Set', 'No', 'Yes'][id + 1]! }));
+const YES_NO_OPTIONS = [-1, 1, 0].map(id => ({ id, name: ['Not Set', 'No', 'Yes'][id + 1]! }));
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-const dropdown = (labelText: string, options: FilterOption[], own: FilterDropdown = {}): FilterDropdown => ({
+const dropdown = (labelText: string, options: FilterOption[], overrides: FilterDropdown = {}): FilterDropdown => ({
   labelText,
   options,
   selectedIndex: 0,
   selectedValue: options[0]?.id,
   showMe: true,
-  ...own,
+  ...overrides,
 });
 const refine = (refineVal: number, labelText: string, options: FilterOption[]) =>
   dropdown(labelText, options, { refineVal });
 
 const sportsOf = (networkId: string, category: unknown) =>
-  school.sports
+  db.sports
     .where(sport => sport.networkId === networkId)
     .filter(({ isClub }) => category === ALL.id || (category === 'club') === isClub)
-    .map((sport): FilterOption => ({ ...choice(sport), extraInfoDic: { enableClub: flag(sport.isClub) } }));
+    .map((sport): FilterOption => ({ ...idAndName(sport), extraInfoDic: { enableClub: flag(sport.isClub) } }));
 
 function seasonName(id: string): string {
-  const { name, year } = school.seasons.get(id);
+  const { name, year } = db.seasons.get(id);
   return `${name} ${year}`;
 }
 
 /** What each level offers within the choices above it, by the number that the app asks with. */
 export const LEVELS: Record<number, (networkId: string, above: Filter) => FilterOption[]> = {
-  0: () => school.seasons.all.map(({ id }) => ({ id, name: seasonName(id) })),
+  0: () => db.seasons.all.map(({ id }) => ({ id, name: seasonName(id) })),
   1: (networkId, { category }) => sportsOf(networkId, category),
   2: (networkId, { sportId, yearSeason }) =>
-    school.leagues
+    db.leagues
       .where(league => league.sportId === sportId && (yearSeason === ALL.id || league.seasonId === yearSeason))
       .filter(league => sportOf(league).networkId === networkId)
       .map(
@@ -58,25 +58,25 @@ export const LEVELS: Record<number, (networkId: string, above: Filter) => Filter
         }),
       ),
   3: (networkId, { leagueId }) =>
-    school.divisions
+    db.divisions
       .where(division => division.leagueId === leagueId)
-      .filter(() => sportOf(school.leagues.get(leagueId as string)).networkId === networkId)
-      .map(choice),
+      .filter(() => sportOf(db.leagues.get(leagueId as string)).networkId === networkId)
+      .map(idAndName),
   4: (networkId, { facilityId }) =>
-    school.surfaces
+    db.surfaces
       .where(surface => String(surface.facilityId) === String(facilityId))
-      .filter(surface => school.facilities.get(surface.facilityId).networkId === networkId)
-      .map(choice),
+      .filter(surface => db.facilities.get(surface.facilityId).networkId === networkId)
+      .map(idAndName),
   5: (networkId, { fitnessClassId }) =>
-    school.sessions
+    db.sessions
       .where(session => String(session.classId) === String(fitnessClassId))
-      .filter(session => school.classes.get(session.classId).networkId === networkId)
+      .filter(session => db.classes.get(session.classId).networkId === networkId)
       .map(({ id, start }) => ({
         id,
         name: start.toLocaleString('en-US', { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' }),
       })),
 };
-export const offer = (level: number, networkId: string, above: Filter = {}): FilterOption[] => [
+export const filterOptions = (level: number, networkId: string, above: Filter = {}): FilterOption[] => [
   ALL,
   ...LEVELS[level]!(networkId, above),
 ];
@@ -96,18 +96,18 @@ function personRefines(members: Member[]) {
   };
 }
 
-const structure = (networkId: string) => ({
+const leagueDropdowns = (networkId: string) => ({
   categoryDropdown: dropdown('Category', [ALL, { id: 'intramural', name: 'Intramural' }, { id: 'club', name: 'Club' }]),
-  seasonDropdown: dropdown('Season', offer(0, networkId)),
-  sportDropdown: dropdown('Sport', offer(1, networkId, { category: ALL.id })),
+  seasonDropdown: dropdown('Season', filterOptions(0, networkId)),
+  sportDropdown: dropdown('Sport', filterOptions(1, networkId, { category: ALL.id })),
   leagueDropdown: dropdown('League', [ALL], { showMe: false }),
   divisionDropdown: dropdown('Division', [ALL], { showMe: false }),
 });
 
-const places = (networkId: string): TabVm => ({
+const facilityDropdowns = (networkId: string): TabVm => ({
   facilityDropdown: dropdown('Facility', [
     ALL,
-    ...school.facilities.where(one => one.networkId === networkId).map(choice),
+    ...db.facilities.where(one => one.networkId === networkId).map(idAndName),
   ]),
   surfaceDropdown: dropdown('Surface', [ALL]),
   gameDateLabelText: 'Game Date',
@@ -123,55 +123,55 @@ function withRefineMap(dropdowns: Record<string, FilterDropdown>, dates: number)
 }
 
 function classTab(networkId: string, kind: 'fitness' | 'reservation', people: Record<string, FilterDropdown>): TabVm {
-  const classes = school.classes.where(one => one.networkId === networkId && one.kind === kind);
+  const classes = db.classes.where(one => one.networkId === networkId && one.kind === kind);
   return {
     ...withRefineMap(people, 3),
     showMe: classes.length > 0,
-    classDropdown: dropdown('Class', [ALL, ...classes.map(choice)]),
+    classDropdown: dropdown('Class', [ALL, ...classes.map(idAndName)]),
     sessionDropdown: dropdown('Session', [ALL], { showMe: false }),
-    waitListDropdown: dropdown('Waitlist', EITHER),
+    waitListDropdown: dropdown('Waitlist', YES_NO_OPTIONS),
     gameDateLabelText: 'Session Date',
     gameDateLabelToText: 'to',
   };
 }
 
 export function filterTabs(networkId: string): MessageCenterVm {
-  const network = school.networks.get(networkId);
-  const people = personRefines(school.members.where(one => one.memberships.some(at => at.networkId === networkId)));
+  const network = db.networks.get(networkId);
+  const people = personRefines(db.members.where(one => one.memberships.some(at => at.networkId === networkId)));
   return {
     defaultTab: 0,
     allTab: {
-      leftPartVo: structure(networkId),
+      leftPartVo: leagueDropdowns(networkId),
       ...withRefineMap(
         {
           ...people,
-          suspendedStatusDropdown: refine(3, 'Suspended', EITHER),
-          teamApprovalDropdown: refine(4, 'Approved Teams', EITHER),
-          teamPaymentDropdown: refine(5, 'Team Payment', EITHER),
-          playerPaymentDropdown: refine(6, 'Player Payment', EITHER),
-          teamPlayerReqDropwodn: refine(7, 'Teams Below Min. Players', EITHER),
-          teamInPlayoffDropdown: refine(8, 'Teams in Playoffs', EITHER),
-          playerEligibilityDropdown: refine(9, 'Player Eligibility', EITHER),
-          formDropdown: refine(10, 'Forms', EITHER),
-          quizDropdown: refine(11, 'Quizzes', EITHER),
-          ssoPlayerEligibilityDropdown: refine(13, 'SSO Player Eligibility', EITHER),
+          suspendedStatusDropdown: refine(3, 'Suspended', YES_NO_OPTIONS),
+          teamApprovalDropdown: refine(4, 'Approved Teams', YES_NO_OPTIONS),
+          teamPaymentDropdown: refine(5, 'Team Payment', YES_NO_OPTIONS),
+          playerPaymentDropdown: refine(6, 'Player Payment', YES_NO_OPTIONS),
+          teamPlayerReqDropwodn: refine(7, 'Teams Below Min. Players', YES_NO_OPTIONS),
+          teamInPlayoffDropdown: refine(8, 'Teams in Playoffs', YES_NO_OPTIONS),
+          playerEligibilityDropdown: refine(9, 'Player Eligibility', YES_NO_OPTIONS),
+          formDropdown: refine(10, 'Forms', YES_NO_OPTIONS),
+          quizDropdown: refine(11, 'Quizzes', YES_NO_OPTIONS),
+          ssoPlayerEligibilityDropdown: refine(13, 'SSO Player Eligibility', YES_NO_OPTIONS),
         },
         12,
       ),
-      ...places(networkId),
+      ...facilityDropdowns(networkId),
     },
     teamTab: {
-      leftPartVo: structure(networkId),
+      leftPartVo: leagueDropdowns(networkId),
       ...withRefineMap(
         {
-          teamApprovalDropdown: refine(0, 'Approved', EITHER),
-          teamPaymentDropdown: refine(1, 'Team Payment', EITHER),
-          teamPlayerReqDropwodn: refine(2, 'Below Min. Players', EITHER),
-          teamInPlayoffDropdown: refine(3, 'In Playoffs', EITHER),
+          teamApprovalDropdown: refine(0, 'Approved', YES_NO_OPTIONS),
+          teamPaymentDropdown: refine(1, 'Team Payment', YES_NO_OPTIONS),
+          teamPlayerReqDropwodn: refine(2, 'Below Min. Players', YES_NO_OPTIONS),
+          teamInPlayoffDropdown: refine(3, 'In Playoffs', YES_NO_OPTIONS),
         },
         4,
       ),
-      ...places(networkId),
+      ...facilityDropdowns(networkId),
     },
     fitnessTab: { ...classTab(networkId, 'fitness', people), fitnessName: network.fitnessName },
     reservationTab: { ...classTab(networkId, 'reservation', people), reservationName: network.reservationName },

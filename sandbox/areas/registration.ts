@@ -5,19 +5,19 @@ import type { SchoolFormVm, StatusOption } from '../../src/screens/shared/school
 import type { NetworkSearchPage } from '../../src/screens/signedOut/networkSelector/actions';
 import type { MatchedSchools, RegisterVm } from '../../src/screens/signedOut/register/service';
 import type { CustomQuestion } from '../../src/ui/components/inputs/CustomQuestions';
+import { endSessionsOf } from '../authTokens';
+import { addMember, DEMO_SCHOOL_ID, db, memberByEmail, newMembership } from '../db';
+import type { Member, Network } from '../db/records';
 import { mailActivationLink } from '../mails';
 import { hashPassword, isGoodPassword, isPassword } from '../passwords';
-import { ApiProblem, type Context, get, post } from '../router';
-import { addMember, DEMO_SCHOOL_ID, memberByEmail, newMembership, school } from '../school';
-import type { Member, Network } from '../school/records';
-import { endSessionsOf } from '../sessions';
+import { ApiError, type Context, get, post } from '../router';
 import { networkItem } from './members';
 
 const domainOf = (email: unknown) =>
   String(email ?? '')
     .split('@')[1]
     ?.toLowerCase() ?? '';
-export const knows = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
+export const hasEmailDomain = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
 
 export const STATUSES: StatusOption[] = [
   { displayName: 'Freshman', yearsUntilGrad: 4 },
@@ -44,9 +44,9 @@ export const schoolForm = (networkId: string): SchoolFormVm => ({
 
 /** Newcomers to the demo school are on a team at once: they find a game to answer for. */
 function joinFirstTeam({ id, memberships }: Member) {
-  const team = school.teams.all[0]!;
+  const team = db.teams.all[0]!;
   if (memberships[0]?.networkId !== DEMO_SCHOOL_ID) return;
-  school.players.add({
+  db.players.add({
     id: `new-${id}`,
     teamId: team.id,
     memberId: id,
@@ -61,9 +61,9 @@ function joinFirstTeam({ id, memberships }: Member) {
 function changePassword({ input, session, requireMember }: Context) {
   const member = requireMember();
   if (!isPassword(String(input.oldPassword), member.passwordHash))
-    throw new ApiProblem(1, 'The old password is not right.');
+    throw new ApiError(1, 'The old password is not right.');
   if (!isGoodPassword(input.newPassword) || input.newPassword !== input.confirmPassword) {
-    throw new ApiProblem(1, 'The new password is not valid.');
+    throw new ApiError(1, 'The new password is not valid.');
   }
   member.passwordHash = hashPassword(passwordDigest(String(input.newPassword)));
   endSessionsOf(member, session);
@@ -82,18 +82,18 @@ export const registration = [
   get(
     '/v4/views/mobile/network/getemailmatchednetworks',
     ({ input }): MatchedSchools => ({
-      matchedNetworkList: school.networks.where(network => knows(network, input.email)).map(networkItem),
+      matchedNetworkList: db.networks.where(network => hasEmailDomain(network, input.email)).map(networkItem),
     }),
   ),
 
   post('/v2/members/create', ({ input }) => {
     const email = String(input.email ?? '');
-    if (memberByEmail(email)) throw new ApiProblem(1, 'An account with this e-mail address exists already.');
-    if (!isGoodPassword(input.password)) throw new ApiProblem(1, 'The password is not valid.');
-    const network = school.networks.find(input.networkId);
-    const isKnown = !network || network.domains.length === 0 || knows(network, email);
+    if (memberByEmail(email)) throw new ApiError(1, 'An account with this e-mail address exists already.');
+    if (!isGoodPassword(input.password)) throw new ApiError(1, 'The password is not valid.');
+    const network = db.networks.find(input.networkId);
+    const isKnown = !network || network.domains.length === 0 || hasEmailDomain(network, email);
     if (!isKnown && !input.asJoinRequest) {
-      throw new ApiProblem(CODES.INVALID_NETWORK_EMAIL, `${network.name} does not know this e-mail address.`);
+      throw new ApiError(CODES.INVALID_NETWORK_EMAIL, `${network.name} does not know this e-mail address.`);
     }
     const member = addMember({
       firstName: String(input.firstName),
@@ -122,7 +122,7 @@ export const registration = [
     const text = String(input.q ?? '')
       .trim()
       .toLowerCase();
-    const found = school.networks.where(({ name }) => name.toLowerCase().includes(text));
+    const found = db.networks.where(({ name }) => name.toLowerCase().includes(text));
     const pageSize = Math.min(Number(input.pageSize) || 40, 100);
     const pageIndex = Number(input.pageNdx) || 0;
     const networkList = found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(networkItem);

@@ -6,18 +6,18 @@ import type {
   SchedulePlace,
   ScheduleSportEventRow,
 } from '../../src/screens/shared/schoolHome/schedule/records';
-import { ApiProblem, type Context, post } from '../router';
-import { asDate, asDateTime, asLongDate, asTime, nameOf, resultText, school, sportOf, surfaceNames } from '../school';
-import { choice, leaguesOf, unique } from '../school/intramurals';
-import type { Game, SportEvent } from '../school/records';
+import { asDate, asDateTime, asLongDate, asTime, db, nameOf, resultText, sportOf, surfaceNames } from '../db';
+import { idAndName, leaguesOf, unique } from '../db/intramurals';
+import type { Game, SportEvent } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 
 const placeNames = (leagueId: string, surfaceId: number): Required<SchedulePlace> => {
-  const league = school.leagues.get(leagueId);
+  const league = db.leagues.get(leagueId);
   return { leagueName: league.name, sportName: sportOf(league).name, ...surfaceNames(surfaceId) };
 };
 
 const gameRow = (game: Game): ScheduleGameRow => {
-  const [one, two] = [school.teams.find(game.team1Id), school.teams.find(game.team2Id)];
+  const [one, two] = [db.teams.find(game.team1Id), db.teams.find(game.team2Id)];
   return {
     gameId: game.id,
     gameType: game.type,
@@ -47,7 +47,7 @@ const eventRow = (event: SportEvent): ScheduleSportEventRow => ({
 /** The first and the last day that a view mode shows: a day, a week, a month, or a range of the visitor's own. */
 function periodOf({ viewMode, selectedDate, startDate }: Record<string, any>) {
   const day = dayjs(selectedDate || undefined);
-  if (!day.isValid()) throw new ApiProblem(1, 'This is not a date.');
+  if (!day.isValid()) throw new ApiError(1, 'This is not a date.');
   const unit = (['day', 'week', 'month'] as const)[Number(viewMode) || 0];
   return unit ? [day.startOf(unit), day.endOf(unit)] : [dayjs(startDate).startOf('day'), day.endOf('day')];
 }
@@ -64,7 +64,7 @@ function findGames(context: Context, networkId: string) {
   const { input } = context;
   const leagues = new Set(leaguesOf(networkId, input).map(league => league.id));
   const surfaces = new Set(
-    school.surfaces
+    db.surfaces
       .where(({ id, facilityId }) => isChosen(input.surfaceId, id) && isChosen(input.facilityId, facilityId))
       .map(surface => surface.id),
   );
@@ -74,7 +74,7 @@ function findGames(context: Context, networkId: string) {
     .toLowerCase();
   const mentions = (...names: (string | undefined)[]) => !text || names.join(' ').toLowerCase().includes(text);
 
-  const games = school.games.where(
+  const games = db.games.where(
     game =>
       leagues.has(game.leagueId) &&
       surfaces.has(game.surfaceId) &&
@@ -83,12 +83,12 @@ function findGames(context: Context, networkId: string) {
       (published === 2 || game.isPublished === (published === 0)) &&
       (COMPLETE[input.completeGames] ?? COMPLETE[0])!(game) &&
       mentions(
-        school.teams.find(game.team1Id)?.name,
-        school.teams.find(game.team2Id)?.name,
+        db.teams.find(game.team1Id)?.name,
+        db.teams.find(game.team2Id)?.name,
         ...Object.values(placeNames(game.leagueId, game.surfaceId)),
       ),
   );
-  const events = school.events.where(
+  const events = db.events.where(
     event =>
       leagues.has(event.leagueId) &&
       surfaces.has(event.surfaceId) &&
@@ -155,14 +155,14 @@ function gameDays(context: Context, networkId: string): string[] {
 }
 
 export const scheduleView = (context: Context, networkId: string): Omit<ScheduleViewModel, 'filter' | 'search'> => {
-  const officials = unique(school.games.all.flatMap(game => game.officialIds)).map(id => school.members.get(id));
+  const officials = unique(db.games.all.flatMap(game => game.officialIds)).map(id => db.members.get(id));
   return {
     scheduledGames: foundDays(context, networkId),
     calendarIndicators: gameDays(context, networkId),
-    sportsList: unique(leaguesOf(networkId).map(sportOf)).map(choice),
+    sportsList: unique(leaguesOf(networkId).map(sportOf)).map(idAndName),
     leagueList: [],
     divisionList: [],
-    facilitiesList: school.facilities.where(facility => facility.networkId === networkId).map(choice),
+    facilitiesList: db.facilities.where(facility => facility.networkId === networkId).map(idAndName),
     surfacesList: [],
     officialsList: officials.map(member => ({ id: member.id, name: nameOf(member) })),
     isSchoolAdmin: context.isStaff(networkId),

@@ -1,7 +1,7 @@
 import type { LinksVm } from '../../src/screens/network/links/actions';
+import { DEMO_SCHOOL_ID, db } from '../db';
+import type { Network } from '../db/records';
 import { type Context, post } from '../router';
-import { DEMO_SCHOOL_ID, school } from '../school';
-import type { Network } from '../school/records';
 import { screenView } from '../screenView';
 
 /** The pages from which staff and officials go about their work. */
@@ -13,7 +13,7 @@ const linksOf = ({ id, name, enableSwipeCard }: Network, schoolIds: string[]): L
 });
 
 /** The staff of a school and its officials. */
-export const worksAt = (context: Context, networkId: string): boolean =>
+export const isStaffOrOfficial = (context: Context, networkId: string): boolean =>
   context.isStaff(networkId) || !!context.member?.officialOf.includes(networkId);
 
 export const schoolLinks = [
@@ -22,14 +22,14 @@ export const schoolLinks = [
     const networkId = context.input.entityId || (staffOf[0] ?? DEMO_SCHOOL_ID);
     context.requireStaff(networkId);
     return screenView<{ adminLinksVm: LinksVm }>(context, {
-      adminLinksVm: linksOf(school.networks.get(networkId), staffOf),
+      adminLinksVm: linksOf(db.networks.get(networkId), staffOf),
     });
   }),
   post('/v3/views/mobile/network/checkinlinks', context => {
     const { officialOf } = context.requireMember();
-    const network = school.networks.get(context.input.entityId || (officialOf[0] ?? DEMO_SCHOOL_ID));
+    const network = db.networks.get(context.input.entityId || (officialOf[0] ?? DEMO_SCHOOL_ID));
     return screenView<{ checkInLinksVm: LinksVm }>(context, {
-      checkInLinksVm: { ...linksOf(network, officialOf), isOfficialCanEdit: worksAt(context, network.id) },
+      checkInLinksVm: { ...linksOf(network, officialOf), isOfficialCanEdit: isStaffOrOfficial(context, network.id) },
     });
   }),
 ];

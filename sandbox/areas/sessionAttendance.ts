@@ -1,14 +1,14 @@
 import type { AttendanceMember, AttendanceView } from '../../src/screens/sessions/attendance/actions';
+import { db } from '../db';
+import type { FitnessClass } from '../db/records';
 import { type Context, post } from '../router';
-import { school } from '../school';
-import type { FitnessClass } from '../school/records';
 import { screenView } from '../screenView';
-import { classOf, participant, sessionInfo, shownSession } from './sessions';
+import { classOf, participant, requireSession, sessionInfo } from './sessions';
 
 /** Who of a session's participants came: the staff alone sees and changes it. */
 const routesOf = (kind: FitnessClass['kind']) => [
   post(`/v3/views/mobile/${kind}/editattendance`, context => {
-    const session = school.sessions.get(context.input.entityId);
+    const session = db.sessions.get(context.input.entityId);
     const { networkId, logo } = classOf(session);
     context.requireStaff(networkId);
     const participants = session.memberIds.map(
@@ -27,7 +27,7 @@ const routesOf = (kind: FitnessClass['kind']) => [
   }),
   post(`/v3/${kind}/:schoolId/session/saveattendance`, (context: Context) => {
     context.requireStaff(context.params.schoolId!);
-    const session = shownSession(context, kind, context.input.eventId);
+    const session = requireSession(context, kind, context.input.eventId);
     const attended = new Set(session.checkedInIds);
     for (const { memberId, isAttended } of context.input.membersAttendance) {
       if (isAttended && session.memberIds.includes(memberId)) attended.add(memberId);

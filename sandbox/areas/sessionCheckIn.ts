@@ -1,14 +1,14 @@
 import { CODES } from '../../src/core/AppConstants';
 import type { SessionCheckInView } from '../../src/screens/sessions/checkIn/actions';
 import type { CheckInView, CreateAccountInfo, SwipePlayer } from '../../src/screens/shared/desk/records';
-import { ApiProblem, type Context, post, refuse } from '../router';
-import { isFull, nameOf, paymentsOf, school } from '../school';
-import type { ClassSession, FitnessClass, Member, Network } from '../school/records';
+import { db, isFull, nameOf, paymentsOf } from '../db';
+import type { ClassSession, FitnessClass, Member, Network } from '../db/records';
+import { ApiError, type Context, post, refuse } from '../router';
 import { screenView } from '../screenView';
 import { createMember, membershipIn } from './memberSearch';
 import { STATUSES } from './registration';
-import { classOf, paidItem, shownSession } from './sessions';
-import { belongsTo } from './studentIds';
+import { classOf, requireSession, sessionItem } from './sessions';
+import { hasStudentId } from './studentIds';
 
 type Kind = FitnessClass['kind'];
 
@@ -16,7 +16,9 @@ const MEMBER_ID = 0;
 const WAIVER = '<p>I take part at my own risk and follow the rules of the facilities.</p>';
 
 /** IDs of people who study here but have never made an account. */
-export const EXPECTED = new Map([['80001', { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' }]]);
+export const STUDENTS_WITHOUT_ACCOUNT = new Map([
+  ['80001', { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' }],
+]);
 
 const status = (index: number) => ({ visible: true, displayName: STATUSES[index]!.displayName });
 
@@ -36,26 +38,26 @@ export const checkInView = ({ scanCodeRule, swipeCardRule }: Network): CheckInVi
 
 /** Whose code or card was read. */
 export function findMember({ input }: Context, networkId: string): Member | undefined {
-  if (Number(input.checkInTypeOption) === MEMBER_ID) return school.members.find(input.entityId);
-  return school.members.all.find(member => belongsTo(member, networkId, input.entityId));
+  if (Number(input.checkInTypeOption) === MEMBER_ID) return db.members.find(input.entityId);
+  return db.members.all.find(member => hasStudentId(member, networkId, input.entityId));
 }
 
 /** Asks about a member whom no desk checks in just like that. */
-export function doubtAbout({ input }: Context, member: Member, networkId: string) {
+export function findCheckInWarning({ input }: Context, member: Member, networkId: string) {
   const membership = member.memberships.find(one => one.networkId === networkId);
-  if (membership?.doubt === 'inactive' && !input.isAddAnyway && !input.isCheckInAnyway) {
+  if (membership?.checkInWarning === 'inactive' && !input.isAddAnyway && !input.isCheckInAnyway) {
     return refuse(CODES.INACTIVE_ACCOUNT, `${nameOf(member)} has left the school.`);
   }
-  if (membership?.doubt === 'oldWaiver' && !input.ignoreNotMostRecentWaiver) {
+  if (membership?.checkInWarning === 'oldWaiver' && !input.ignoreNotMostRecentWaiver) {
     return refuse(CODES.NOT_MOST_RECENT_WAIVER, `${nameOf(member)} has signed an older waiver.`);
   }
-  if (membership?.doubt === 'requirements' && !input.isCheckInAnyway) {
+  if (membership?.checkInWarning === 'requirements' && !input.isCheckInAnyway) {
     return refuse(CODES.CHECK_REQUIREMENTS_TIPS, 'The safety course is missing.||The medical form has expired.');
   }
 }
 
 /** Lets a member in to whom the session is new, once the staff has allowed it. */
-function admit({ input }: Context, session: ClassSession, member: Member) {
+function addToSession({ input }: Context, session: ClassSession, member: Member) {
   const { fee, networkId } = classOf(session);
   const membership = membershipIn(member, networkId);
   const isWaiting = session.waitlistIds.includes(member.id);
@@ -73,7 +75,7 @@ function admit({ input }: Context, session: ClassSession, member: Member) {
   if (membership.unsignedWaivers?.length && input.isRequireWaiverWhenAdding && !input.isAcceptTerms) {
     return refuse(CODES.REQUIRE_ACCEPT_TERM, 'The waiver is not signed.');
   }
-  const isPaid = !fee || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+  const isPaid = !fee || paymentsOf(member.id).some(({ item }) => item === sessionItem(session));
   if (!isPaid && input.checkIfNeedShowPaymentAlert)
     return refuse(CODES.REQUIRE_PAYMENT, 'The session is not paid for.');
   if (input.isAcceptTerms) membership.unsignedWaivers = undefined;
@@ -83,15 +85,15 @@ function admit({ input }: Context, session: ClassSession, member: Member) {
 
 function checkIn(context: Context, session: ClassSession, member: Member) {
   const refusal =
-    doubtAbout(context, member, classOf(session).networkId) ??
-    (session.memberIds.includes(member.id) ? undefined : admit(context, session, member));
+    findCheckInWarning(context, member, classOf(session).networkId) ??
+    (session.memberIds.includes(member.id) ? undefined : addToSession(context, session, member));
   if (refusal) return refusal;
   if (!session.checkedInIds.includes(member.id)) session.checkedInIds.push(member.id);
-  return greeting(member);
+  return checkedInPlayer(member);
 }
 
 /** Who was checked in. */
-export const greeting = (member: Member): SwipePlayer => ({
+export const checkedInPlayer = (member: Member): SwipePlayer => ({
   id: member.id,
   name: nameOf(member),
   playerIcon: {
@@ -101,18 +103,18 @@ export const greeting = (member: Member): SwipePlayer => ({
   },
 });
 
-export const mayCreate = ({ input }: Context) => input.isCreateAccounts || input.isAutomaticallyCreateAccounts;
+export const canCreateAccount = ({ input }: Context) => input.isCreateAccounts || input.isAutomaticallyCreateAccounts;
 
 /** The staff allows an account first, and then fills it in. */
-export function noAccountYet(context: Context) {
-  const known = EXPECTED.get(context.input.entityId)!;
-  if (!mayCreate(context)) return refuse(CODES.ACCOUNT_NOT_EXIST, `${known.firstName} has no account yet.`);
+export function refuseWithoutAccount(context: Context) {
+  const known = STUDENTS_WITHOUT_ACCOUNT.get(context.input.entityId)!;
+  if (!canCreateAccount(context)) return refuse(CODES.ACCOUNT_NOT_EXIST, `${known.firstName} has no account yet.`);
   const account: CreateAccountInfo = { ...known, gender: 'female', status: 1 };
   return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', account);
 }
 
 /** Makes the account that the desk has filled in. */
-export function createExpected(context: Context, networkId: string): Member {
+export function createStudentAccount(context: Context, networkId: string): Member {
   const { createAccountInfo, entityId } = context.input;
   const gender = createAccountInfo.gender === 'male' ? 'Male' : 'Female';
   Object.assign(context.input, { ...createAccountInfo, gender, inputSid: entityId });
@@ -124,24 +126,25 @@ const routesOf = (kind: Kind, version: string) => {
     post(path, context => {
       const networkId = context.params.schoolId!;
       context.requireStaff(networkId);
-      return handler(context, shownSession(context, kind, context.input.eventId), networkId);
+      return handler(context, requireSession(context, kind, context.input.eventId), networkId);
     });
   return [
     post(`/${version}/views/mobile/${kind}/swipecardcheckin`, context => {
-      const { networkId } = classOf(school.sessions.get(context.input.entityId));
+      const { networkId } = classOf(db.sessions.get(context.input.entityId));
       context.requireStaff(networkId);
       return screenView<SessionCheckInView>(context, {
-        swipeCardCheckInVm: checkInView(school.networks.get(networkId)),
+        swipeCardCheckInVm: checkInView(db.networks.get(networkId)),
       });
     }),
     staffPost(`/v4/${kind}/:schoolId/session/checkinplayer`, (context, session, networkId) => {
       const member = findMember(context, networkId);
       if (member) return checkIn(context, session, member);
-      if (!EXPECTED.has(context.input.entityId)) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
-      return noAccountYet(context);
+      if (!STUDENTS_WITHOUT_ACCOUNT.has(context.input.entityId))
+        throw new ApiError(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
+      return refuseWithoutAccount(context);
     }),
     staffPost(`/v3/${kind}/:schoolId/session/createandcheckinplayer`, (context, session, networkId) =>
-      checkIn(context, session, createExpected(context, networkId)),
+      checkIn(context, session, createStudentAccount(context, networkId)),
     ),
   ];
 };

@@ -1,15 +1,15 @@
 import { CODES } from '../../src/core/AppConstants';
 import type { ClassSessionRegisterVm } from '../../src/screens/sessions/signUp/actions';
-import { ApiProblem, type Context, get, post, refuse } from '../router';
-import { isFull, school } from '../school';
-import type { ClassSession, FitnessClass, Member } from '../school/records';
-import { order } from './payments';
-import { classOf, mayJoin, owesFor, paidItem, shownSession } from './sessions';
+import { db, isFull } from '../db';
+import type { ClassSession, FitnessClass, Member } from '../db/records';
+import { ApiError, type Context, get, post, refuse } from '../router';
+import { createPaymentUrl } from './payments';
+import { checkJoinSession, classOf, hasUnpaidFee, requireSession, sessionItem } from './sessions';
 import { checkStudentId } from './studentIds';
 import { CARRIERS } from './teamSignUp';
 
 /** How much a class wants to know of who takes part; the others have them accept a waiver. */
-const DEMANDS: Record<string, 'nothing' | 'everything'> = {
+const REQUIREMENTS: Record<string, 'nothing' | 'everything'> = {
   'Morning Yoga': 'everything',
   Spin: 'everything',
   'Core Express': 'nothing',
@@ -19,12 +19,12 @@ const DEMANDS: Record<string, 'nothing' | 'everything'> = {
 const QUESTIONS = ['Who should we call in an emergency?'];
 
 function form(member: Member, { networkId, name, fee }: FitnessClass): ClassSessionRegisterVm {
-  const asksEverything = DEMANDS[name] === 'everything';
-  const reminders = school.settings.find(member.id)?.notifications;
+  const asksEverything = REQUIREMENTS[name] === 'everything';
+  const reminders = db.settings.find(member.id)?.notifications;
   return {
     subject: name,
     schoolId: networkId,
-    skipinput: DEMANDS[name] === 'nothing',
+    skipinput: REQUIREMENTS[name] === 'nothing',
     waiver: {
       show: true,
       statement: '<b>Training is hard work.</b> Read this before you begin.',
@@ -65,12 +65,12 @@ function form(member: Member, { networkId, name, fee }: FitnessClass): ClassSess
 
 /** The app says what is missing before it sends; the server does not rely on it. */
 function checkAnswers({ input }: Context, member: Member, { name, networkId }: FitnessClass) {
-  if (DEMANDS[name] === 'nothing') return;
-  if (!input.acceptTerms) throw new ApiProblem(CODES.REQUIRE_ACCEPT_TERM, 'Please accept the waiver.');
-  if (DEMANDS[name] !== 'everything') return;
-  if (!input.digitalSignatureBase64) throw new ApiProblem(1, 'A signature is needed.');
+  if (REQUIREMENTS[name] === 'nothing') return;
+  if (!input.acceptTerms) throw new ApiError(CODES.REQUIRE_ACCEPT_TERM, 'Please accept the waiver.');
+  if (REQUIREMENTS[name] !== 'everything') return;
+  if (!input.digitalSignatureBase64) throw new ApiError(1, 'A signature is needed.');
   if (QUESTIONS.some((_question, index) => !input.waiverQuestionAnswerList?.[index]?.trim())) {
-    throw new ApiProblem(1, 'Please answer all questions.');
+    throw new ApiError(1, 'Please answer all questions.');
   }
   checkStudentId(member, networkId, String(input.sid));
 }
@@ -80,25 +80,25 @@ function register(context: Context, session: ClassSession) {
   const fitnessClass = classOf(session);
   const isIn = [...session.memberIds, ...session.waitlistIds].includes(member.id);
   if (!isIn) {
-    const verdict = mayJoin(session, member);
-    if (!verdict.returnValue) throw new ApiProblem(1, verdict.message!.replace(/<[^>]+>/g, ''));
+    const verdict = checkJoinSession(session, member);
+    if (!verdict.returnValue) throw new ApiError(1, verdict.message!.replace(/<[^>]+>/g, ''));
     checkAnswers(context, member, fitnessClass);
     session[isFull(session) ? 'waitlistIds' : 'memberIds'].push(member.id);
   }
-  if (!owesFor(session, member)) {
-    if (isIn) throw new ApiProblem(1, 'You are already registered for this session.');
+  if (!hasUnpaidFee(session, member)) {
+    if (isIn) throw new ApiError(1, 'You are already registered for this session.');
     return null;
   }
-  const url = order(context, paidItem(session), fitnessClass.name, fitnessClass.fee);
+  const url = createPaymentUrl(context, sessionItem(session), fitnessClass.name, fitnessClass.fee);
   return refuse(CODES.REQUIRE_PAYMENT, 'A fee is due.', url);
 }
 
 const routesOf = (kind: FitnessClass['kind']) => [
   get(`/v3/views/mobile/${kind}/:schoolId/sessions/:id/registervm`, context =>
-    form(context.requireMember(), classOf(shownSession(context, kind, context.params.id))),
+    form(context.requireMember(), classOf(requireSession(context, kind, context.params.id))),
   ),
   post(`/v4/${kind}/:schoolId/sessions/:id/register`, context =>
-    register(context, shownSession(context, kind, context.params.id)),
+    register(context, requireSession(context, kind, context.params.id)),
   ),
 ];
 

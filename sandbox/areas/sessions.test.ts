@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { asDate, DEMO_SCHOOL_ID, school } from '../school';
+import { asDate, DEMO_SCHOOL_ID, db } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -10,9 +10,9 @@ it.each(['fitness', 'reservation'] as const)(
   'lets a member leave a %s session and the staff alone change who is in it',
   async kind => {
     const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
-    const session = school.sessions.where(
+    const session = db.sessions.where(
       ({ classId, start, memberIds }) =>
-        school.classes.get(classId).kind === kind && start > new Date() && memberIds.includes('m1'),
+        db.classes.get(classId).kind === kind && start > new Date() && memberIds.includes('m1'),
     )[0]!;
     const info = async () => {
       const path = `/v3/views/mobile/${kind}/${DEMO_SCHOOL_ID}/sessions/info?id=${session.id}`;
@@ -38,9 +38,9 @@ it.each(['fitness', 'reservation'] as const)(
 
 it('lets the staff alone add members, and asks before one who has not paid', async () => {
   const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
-  const session = school.sessions.where(
+  const session = db.sessions.where(
     ({ classId, start, memberIds, capacity }) =>
-      school.classes.get(classId).name === 'Spin' && start > new Date() && memberIds.length < capacity,
+      db.classes.get(classId).name === 'Spin' && start > new Date() && memberIds.length < capacity,
   )[0]!;
   const vo = { eventId: session.id, memberId: 'm3', isUsePackage: true, checkIfNeedShowPaymentAlert: true };
   const add = async (who: string, change: object = {}) => {
@@ -56,8 +56,8 @@ it('lets the staff alone add members, and asks before one who has not paid', asy
 
 it('asks nobody on a waitlist for a fee, and shows them the session among their events', async () => {
   const member = await client.bearerOf('member@demo.test');
-  const session = school.sessions.where(
-    ({ classId, start }) => school.classes.get(classId).name === 'Evening Pilates' && start > new Date(),
+  const session = db.sessions.where(
+    ({ classId, start }) => db.classes.get(classId).name === 'Evening Pilates' && start > new Date(),
   )[0]!;
   const own = { memberIds: session.memberIds.filter(id => id !== 'm1') };
   Object.assign(session, own, { capacity: own.memberIds.length });
@@ -76,15 +76,15 @@ it('asks nobody on a waitlist for a fee, and shows them the session among their 
 
 it('lets nobody into a full session by itself', async () => {
   const staff = await client.bearerOf('staff@demo.test');
-  const session = school.sessions.where(({ classId }) => !school.classes.get(classId).fee)[0]!;
+  const session = db.sessions.where(({ classId }) => !db.classes.get(classId).fee)[0]!;
   session.capacity = session.memberIds.length;
-  const outsider = school.members.all.find(
+  const outsider = db.members.all.find(
     ({ id, memberships }) =>
       ![...session.memberIds, ...session.waitlistIds].includes(id) &&
-      memberships.some(one => one.networkId === DEMO_SCHOOL_ID && !one.doubt && !one.unsignedWaivers),
+      memberships.some(one => one.networkId === DEMO_SCHOOL_ID && !one.checkInWarning && !one.unsignedWaivers),
   )!;
   const checkIn = async (permission: object) => {
-    const { kind } = school.classes.get(session.classId);
+    const { kind } = db.classes.get(session.classId);
     const path = `/v4/${kind}/${DEMO_SCHOOL_ID}/session/checkinplayer`;
     const vo = { eventId: session.id, entityId: outsider.id, checkInTypeOption: 0, ...permission };
     return (await client.call('POST', path, staff, vo)).body;

@@ -16,47 +16,47 @@ import type {
 } from '../../src/screens/sessions/records';
 import type { SessionTabReply } from '../../src/screens/sessions/session/actions';
 import type { Instructor, Participant, SessionInfo, SessionInfoVm } from '../../src/screens/sessions/session/records';
-import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   asDate,
   asDateTime,
   asLongDate,
   asTime,
+  db,
   initialsPicture,
   isFull,
   nameOf,
   networkHeader,
   paymentsOf,
-  school,
   surfaceNames,
   today,
-} from '../school';
-import type { ClassSession, FitnessClass, Member, Network } from '../school/records';
+} from '../db';
+import type { ClassSession, FitnessClass, Member, Network } from '../db/records';
+import { ApiError, type Context, get, getOrThrow, post } from '../router';
 import { homeView } from './intramural';
-import { order } from './payments';
+import { createPaymentUrl } from './payments';
 
 /** A school's classes and their sessions, for its fitness programme and its reservations alike. */
 
 type Kind = FitnessClass['kind'];
 
-const PAGE = 10;
+const PAGE_SIZE = 10;
 /** How long before its start a session can be joined. */
 const OPENS_DAYS_BEFORE = 10;
 
-export const classOf = (session: ClassSession) => school.classes.get(session.classId);
+export const classOf = (session: ClassSession) => db.classes.get(session.classId);
 const placeOf = ({ surfaceId }: FitnessClass) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
 const feeOf = ({ fee }: FitnessClass) => (fee ? `$${fee.toFixed(2)}` : '');
 
 const classesOf = (networkId: string, kind: Kind) =>
-  school.classes.where(one => one.networkId === networkId && one.kind === kind);
+  db.classes.where(one => one.networkId === networkId && one.kind === kind);
 
-function viewedSchool(context: Context, kind: Kind, id: string = context.params.schoolId!): Network {
+function requireSchool(context: Context, kind: Kind, id: string = context.params.schoolId!): Network {
   const network = context.requireViewer(id, 1);
   if (kind === 'fitness' && !network.fitnessEnabled) {
-    throw new ApiProblem(CODES.FITNESS_DISABLED, 'This school has no fitness classes.');
+    throw new ApiError(CODES.FITNESS_DISABLED, 'This school has no fitness classes.');
   }
   if (kind === 'reservation' && !network.reservationEnabled) {
-    throw new ApiProblem(CODES.RESERVATION_DISABLED, 'This school takes no reservations.');
+    throw new ApiError(CODES.RESERVATION_DISABLED, 'This school takes no reservations.');
   }
   return network;
 }
@@ -64,9 +64,9 @@ function viewedSchool(context: Context, kind: Kind, id: string = context.params.
 /** The sessions of some classes between two days, both included, by their start. */
 function sessionsBetween(classes: FitnessClass[], start: unknown, end: unknown, classId?: unknown): ClassSession[] {
   const [first, last] = [dayjs(String(start)), dayjs(String(end)).endOf('day')];
-  if (!first.isValid() || !last.isValid()) throw new ApiProblem(1, 'This is not a date.');
+  if (!first.isValid() || !last.isValid()) throw new ApiError(1, 'This is not a date.');
   const classIds = classes.map(({ id }) => id);
-  return school.sessions
+  return db.sessions
     .where(
       session =>
         classIds.includes(session.classId) &&
@@ -153,7 +153,7 @@ const classLook = ({ color }: FitnessClass): ClassLook => {
 };
 
 const classPage = (classes: FitnessClass[], { pageIndex, pageSize }: Context['input']): ClassListPage => {
-  const size = Math.min(Number(pageSize) || PAGE, 100);
+  const size = Math.min(Number(pageSize) || PAGE_SIZE, 100);
   const first = ((Number(pageIndex) || 1) - 1) * size;
   return { classes: classes.slice(first, first + size).map(classRow), totalCount: classes.length };
 };
@@ -179,15 +179,15 @@ export const monthOf = (day: unknown): Days => [
 /** The days around the one that is asked about that have sessions. */
 export const indicators = (kind: Kind, daysAround: (day: unknown) => Days) => (context: Context) => {
   const { date, classIDs } = context.input;
-  return daysOf(sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), ...daysAround(date), classIDs));
+  return daysOf(sessionsBetween(classesOf(requireSchool(context, kind).id, kind), ...daysAround(date), classIDs));
 };
 
 /** A session of the school that the path names. */
-export function shownSession(context: Context, kind: Kind, id: unknown) {
-  const network = viewedSchool(context, kind);
-  const session = school.sessions.get(String(id));
+export function requireSession(context: Context, kind: Kind, id: unknown) {
+  const network = requireSchool(context, kind);
+  const session = db.sessions.get(String(id));
   if (!classesOf(network.id, kind).includes(classOf(session))) {
-    throw new ApiProblem(1, 'This session is not of this school.');
+    throw new ApiError(1, 'This session is not of this school.');
   }
   return session;
 }
@@ -196,22 +196,22 @@ export function shownSession(context: Context, kind: Kind, id: unknown) {
 const connectedTo = (session: ClassSession) =>
   classOf(session).fee
     ? []
-    : school.sessions.where(
+    : db.sessions.where(
         other =>
           other.id !== session.id &&
           other.classId === session.classId &&
           Math.abs(dayjs(other.start).diff(session.start, 'day')) <= 7,
       );
 
-export const paidItem = (session: ClassSession) => `session-${session.id}`;
+export const sessionItem = (session: ClassSession) => `session-${session.id}`;
 
 /** Whoever waits for a place pays once they have it. */
-export const owesFor = (session: ClassSession, { id }: Member) =>
+export const hasUnpaidFee = (session: ClassSession, { id }: Member) =>
   classOf(session).fee > 0 &&
   !session.waitlistIds.includes(id) &&
-  !paymentsOf(id).some(({ item }) => item === paidItem(session));
+  !paymentsOf(id).some(({ item }) => item === sessionItem(session));
 
-export function mayJoin(session: ClassSession, member: Member | null): ReturnValueOutVo {
+export function checkJoinSession(session: ClassSession, member: Member | null): ReturnValueOutVo {
   if (!member) return { returnValue: false, message: '<p>Please sign in first.</p>' };
   const status = statusOf(session);
   if (status === 4) return { returnValue: false, message: '<p>This session has <b>already begun</b>.</p>' };
@@ -228,7 +228,7 @@ export function sessionInfo(context: Context, session: ClassSession): SessionInf
   const { member } = context;
   const isStaff = context.isStaff(fitnessClass.networkId);
   const isInWaitlist = has(session.waitlistIds, member);
-  const owes = member && owesFor(session, member);
+  const owes = member && hasUnpaidFee(session, member);
   const { classRbgMainColor, backgroundImg, backgroundBanner } = classLook(fitnessClass);
   return {
     id: session.id,
@@ -242,7 +242,7 @@ export function sessionInfo(context: Context, session: ClassSession): SessionInf
     isInWaitlist,
     paymentOptions: owes ? [{ id: 'session', name: `This session ${feeOf(fitnessClass)}` }] : [],
     paymentFee: feeOf(fitnessClass),
-    canRegisterSessionOutVo: mayJoin(session, member),
+    canRegisterSessionOutVo: checkJoinSession(session, member),
     isSchoolAdmin: isStaff,
     canEditAttendance: isStaff,
     isConnected: connectedTo(session).length > 0,
@@ -254,7 +254,7 @@ export function sessionInfo(context: Context, session: ClassSession): SessionInf
 }
 
 export function participant(session: ClassSession, memberId: string): Participant {
-  const member = school.members.get(memberId);
+  const member = db.members.get(memberId);
   return {
     id: `${session.id}-${memberId}`,
     memberId,
@@ -270,14 +270,14 @@ export function participant(session: ClassSession, memberId: string): Participan
 /** What is reserved has nobody who leads it. */
 function instructorsOf({ instructor }: FitnessClass): Instructor[] {
   if (!instructor) return [];
-  const member = school.members.where(one => nameOf(one) === instructor)[0] ?? school.members.get('m4');
+  const member = db.members.where(one => nameOf(one) === instructor)[0] ?? db.members.get('m4');
   return [{ memberId: member.id, name: instructor, photo: initialsPicture(instructor) }];
 }
 
 const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
   info: (session, context): SessionInfoVm => {
     const fitnessClass = classOf(session);
-    const { id, hidesParticipants } = school.networks.get(fitnessClass.networkId);
+    const { id, hidesParticipants } = db.networks.get(fitnessClass.networkId);
     const isHidden = !!hidesParticipants && !context.isStaff(id);
     return {
       registerStart: asDate(opensOn(session).toDate()),
@@ -313,9 +313,9 @@ function remove(session: ClassSession, memberId: string) {
 const move = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Context) => {
   context.requireStaff(context.params.schoolId!);
   const { eventId, memberId } = context.input;
-  const session = shownSession(context, kind, eventId);
+  const session = requireSession(context, kind, eventId);
   if (![...session.memberIds, ...session.waitlistIds].includes(memberId)) {
-    throw new ApiProblem(1, 'This member is not in the session.');
+    throw new ApiError(1, 'This member is not in the session.');
   }
   remove(session, memberId);
   session[target] = [...session[target], memberId];
@@ -331,7 +331,7 @@ function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted
   if (isCompleted) all.reverse();
   const { lastStartDate, top } = context.input;
   const first = lastStartDate ? all.findIndex(session => asDateTime(session.start) === lastStartDate) + 1 : 0;
-  return { sessionsList: all.slice(first, first + (Number(top) || PAGE)).map(sessionRow), totalCount: all.length };
+  return { sessionsList: all.slice(first, first + (Number(top) || PAGE_SIZE)).map(sessionRow), totalCount: all.length };
 }
 
 const CLASS_TABS: Record<string, (fitnessClass: FitnessClass, context: Context) => object> = {
@@ -358,17 +358,17 @@ const CLASS_TABS: Record<string, (fitnessClass: FitnessClass, context: Context) 
     ),
 };
 
-function shownClass(context: Context, kind: Kind, id: unknown) {
-  const fitnessClass = school.classes.get(String(id));
-  if (!classesOf(viewedSchool(context, kind).id, kind).includes(fitnessClass)) {
-    throw new ApiProblem(1, 'This class is not of this school.');
+function requireClass(context: Context, kind: Kind, id: unknown) {
+  const fitnessClass = db.classes.get(String(id));
+  if (!classesOf(requireSchool(context, kind).id, kind).includes(fitnessClass)) {
+    throw new ApiError(1, 'This class is not of this school.');
   }
   return fitnessClass;
 }
 
 /** A tab of the programme's home. */
 export const homeTab = (kind: Kind) => (context: Context) => {
-  const network = viewedSchool(context, kind, context.input.id);
+  const network = requireSchool(context, kind, context.input.id);
   const classes = classesOf(network.id, kind);
   const tabs: Record<string, () => object> = {
     schedule: () => scheduleView(classes, kind),
@@ -383,18 +383,18 @@ export const homeTab = (kind: Kind) => (context: Context) => {
     networkName: network.name,
     customizedClassName: kind === 'fitness' ? 'Classes' : 'Courts and Lanes',
   };
-  return { ...homeView(context, network.id, view, choose(tabs, view)()), [kind]: shownSchool };
+  return { ...homeView(context, network.id, view, getOrThrow(tabs, view)()), [kind]: shownSchool };
 };
 
 /** A tab of a class's page. */
 export const classTab =
   (kind: Kind) =>
   (context: Context): ClassTabReply => {
-    const fitnessClass = shownClass(context, kind, context.input.id);
+    const fitnessClass = requireClass(context, kind, context.input.id);
     const view = context.params.tab!;
     return {
       view,
-      viewModel: choose(CLASS_TABS, view)(fitnessClass, context),
+      viewModel: getOrThrow(CLASS_TABS, view)(fitnessClass, context),
       classInfo: {
         className: fitnessClass.name,
         classFee: feeOf(fitnessClass),
@@ -408,51 +408,51 @@ export const classTab =
 export const sessionRoutes = (kind: Kind) => [
   post(`/v3/views/mobile/${kind}/searchscheduledsessions`, context => {
     const { schoolId, startDate, endDate, classId } = context.input;
-    const { id } = viewedSchool(context, kind, schoolId);
+    const { id } = requireSchool(context, kind, schoolId);
     return byDay(sessionsBetween(classesOf(id, kind), startDate, endDate, classId));
   }),
   get(`/v3/${kind}/:schoolId/getmoreclass`, context =>
-    classPage(classesOf(viewedSchool(context, kind).id, kind), context.input),
+    classPage(classesOf(requireSchool(context, kind).id, kind), context.input),
   ),
   get(`/v3/views/mobile/${kind}/:schoolId/searchfitnessevents`, context => {
     const { start, end } = context.input;
-    return sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), start, end).map(eventRow);
+    return sessionsBetween(classesOf(requireSchool(context, kind).id, kind), start, end).map(eventRow);
   }),
   get(`/v4/${kind}/:schoolId/upcomingsessions`, context =>
-    classSessions(context, shownClass(context, kind, context.input.classId), false),
+    classSessions(context, requireClass(context, kind, context.input.classId), false),
   ),
   get(`/v4/${kind}/:schoolId/completedsessions`, context =>
-    classSessions(context, shownClass(context, kind, context.input.classId), true),
+    classSessions(context, requireClass(context, kind, context.input.classId), true),
   ),
 
   get(`/v3/views/mobile/${kind}/:schoolId/sessions/:tab`, (context): SessionTabReply => {
-    const session = shownSession(context, kind, context.input.id);
+    const session = requireSession(context, kind, context.input.id);
     const view = context.params.tab!;
     return {
       view,
-      viewModel: choose(SESSION_TABS, view)(session, context),
+      viewModel: getOrThrow(SESSION_TABS, view)(session, context),
       sessionInfo: sessionInfo(context, session),
     };
   }),
   post(`/v4/${kind}/:schoolId/sessions/:id/unregister`, context => {
-    const session = shownSession(context, kind, context.params.id);
+    const session = requireSession(context, kind, context.params.id);
     const member = context.requireMember();
-    if (session.start < new Date()) throw new ApiProblem(1, 'This session has already begun.');
+    if (session.start < new Date()) throw new ApiError(1, 'This session has already begun.');
     remove(session, member.id);
-    return mayJoin(session, member);
+    return checkJoinSession(session, member);
   }),
   get(`/v3/views/mobile/${kind}/:schoolId/sessions/:id/paymenturl`, context => {
-    const session = shownSession(context, kind, context.params.id);
+    const session = requireSession(context, kind, context.params.id);
     const { name, fee } = classOf(session);
-    if (!owesFor(session, context.requireMember())) throw new ApiProblem(1, 'You owe nothing for this session.');
-    return order(context, paidItem(session), name, fee);
+    if (!hasUnpaidFee(session, context.requireMember())) throw new ApiError(1, 'You owe nothing for this session.');
+    return createPaymentUrl(context, sessionItem(session), name, fee);
   }),
   post(`/v3/${kind}/:schoolId/session/movewaitlistmember`, move(kind, 'memberIds')),
   post(`/v3/${kind}/:schoolId/session/movesessionmember`, move(kind, 'waitlistIds')),
   post(`/v3/${kind}/:schoolId/session/removeparticipant`, context => {
     context.requireStaff(context.params.schoolId!);
     const { eventId, memberId, isUnregisterFromConnectedSessions } = context.input;
-    const session = shownSession(context, kind, eventId);
+    const session = requireSession(context, kind, eventId);
     remove(session, memberId);
     if (isUnregisterFromConnectedSessions) for (const other of connectedTo(session)) remove(other, memberId);
   }),

@@ -11,20 +11,20 @@ import type {
   ViewSportEventVm,
 } from '../../src/screens/league/event/records';
 import type { TeamLists } from '../../src/screens/league/event/teams';
-import { ApiProblem, type Context, get, post } from '../router';
-import { asDate, asTime, isCaptain, playerOf, school, sportOf } from '../school';
-import type { Game, SportEvent, Team } from '../school/records';
+import { asDate, asTime, db, isCaptain, playerOf, sportOf } from '../db';
+import type { Game, SportEvent, Team } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
 import { screenView } from '../screenView';
 import { facilityPlace } from './facility';
-import { worksAt } from './schoolLinks';
+import { isStaffOrOfficial } from './schoolLinks';
 
-export const moment = (date: Date) => ({ date: asDate(date), time: asTime(date) });
+export const dateAndTime = (date: Date) => ({ date: asDate(date), time: asTime(date) });
 const hasBegun = ({ start }: { start: Date }) => start < new Date();
 const isFull = ({ maxTeams, teamIds }: SportEvent) => maxTeams > 0 && teamIds.length >= maxTeams;
 
 /** The member's teams in the event's league. */
 const ownTeams = (event: SportEvent, memberId: string) =>
-  school.teams.where(team => team.leagueId === event.leagueId && !!playerOf(memberId, team.id)?.isConfirmed);
+  db.teams.where(team => team.leagueId === event.leagueId && !!playerOf(memberId, team.id)?.isConfirmed);
 
 const teamsToSignUp = (event: SportEvent, memberId: string) =>
   hasBegun(event) || isFull(event) ? [] : ownTeams(event, memberId).filter(team => !event.teamIds.includes(team.id));
@@ -36,15 +36,15 @@ const freeStart = ({ starts = [] }: SportEvent) =>
 const SIGN_UP = { open: [1, 'Open'], full: [2, 'Full'], closed: [4, 'Closed'] } as const;
 
 function eventRecord(event: SportEvent): EventRecord {
-  const surface = school.surfaces.get(event.surfaceId);
+  const surface = db.surfaces.get(event.surfaceId);
   const [signUpStatus, signUpStatusText] = SIGN_UP[hasBegun(event) ? 'closed' : isFull(event) ? 'full' : 'open'];
   return {
     id: event.id,
     leagueId: event.leagueId,
     subject: event.subject,
     maxTeams: event.maxTeams,
-    start: moment(event.start),
-    facility: facilityPlace(school.facilities.get(surface.facilityId)),
+    start: dateAndTime(event.start),
+    facility: facilityPlace(db.facilities.get(surface.facilityId)),
     surface: { name: surface.name },
     description: event.description,
     useStaggeredStartTimesStr: event.starts ? 'true' : 'false',
@@ -62,7 +62,7 @@ export const inLists = <T>(event: SportEvent, teamOf: (event: SportEvent, teamId
     staggeredStartTimes: (event.starts ?? []).map(
       ({ id, start, teamIds }): StaggeredStartTime<T> => ({
         id,
-        startTime: moment(start),
+        startTime: dateAndTime(start),
         facility,
         surface,
         staggeredTimeTeamList: listOf(teamIds),
@@ -80,7 +80,7 @@ export function resultText({ resultType, results }: SportEvent, teamId: string):
 }
 
 function eventTeam(event: SportEvent, teamId: string): EventTeam {
-  const team = school.teams.get(teamId);
+  const team = db.teams.get(teamId);
   return {
     teamId,
     teamName: team.name,
@@ -102,10 +102,10 @@ export function teamWithResult(event: SportEvent, teamId: string): EventTeam {
 }
 
 /** Whoever may take down who came and who won. */
-export const runsEvents = (context: Context, event: SportEvent): boolean =>
-  worksAt(context, sportOf(school.leagues.get(event.leagueId)).networkId);
+export const canEditEvent = (context: Context, event: SportEvent): boolean =>
+  isStaffOrOfficial(context, sportOf(db.leagues.get(event.leagueId)).networkId);
 
-const nameOf = (teamId: string) => school.teams.find(teamId)?.name ?? 'To be decided';
+const nameOf = (teamId: string) => db.teams.find(teamId)?.name ?? 'To be decided';
 type Contest = NonNullable<SportEvent['pickEm']>;
 /** A game is open until it begins, or until the staff name its winner. */
 const canPredict = (game: Game, { winners }: Contest) => game.status === 0 && !hasBegun(game) && !winners?.[game.id];
@@ -117,8 +117,8 @@ function winnerOf({ score1, score2, status }: Game): string {
 
 export function contestView({ pickEm }: SportEvent, team?: Team): Partial<ViewSportEventVm> {
   if (!pickEm) return { isPickEmSport: false };
-  const games = pickEm.gameIds.map(id => school.games.get(id));
-  const tiebreaker = school.games.get(pickEm.tiebreakerId);
+  const games = pickEm.gameIds.map(id => db.games.get(id));
+  const tiebreaker = db.games.get(pickEm.tiebreakerId);
   const { score1, score2 } = tiebreaker;
   const scores: Picks = score1 === null ? {} : { HomeScoreKey: `${score1}`, AwayScoreKey: `${score2}` };
   return {
@@ -150,9 +150,9 @@ export function contestView({ pickEm }: SportEvent, team?: Team): Partial<ViewSp
     allPredicts: [...pickEm.picks].map(
       ([teamId, picks]): TeamPrediction => ({
         teamName: nameOf(teamId),
-        teamLogo: school.teams.get(teamId).logo,
+        teamLogo: db.teams.get(teamId).logo,
         pickEmResult: Object.fromEntries(
-          Object.entries(picks).filter(([key]) => !canPredict(school.games.find(key) ?? tiebreaker, pickEm)),
+          Object.entries(picks).filter(([key]) => !canPredict(db.games.find(key) ?? tiebreaker, pickEm)),
         ),
       }),
     ),
@@ -161,28 +161,28 @@ export function contestView({ pickEm }: SportEvent, team?: Team): Partial<ViewSp
 
 function eventView(context: Context): ViewSportEventVm {
   const member = context.requireMember();
-  const event = school.events.get(context.input.sportEventId);
+  const event = db.events.get(context.input.sportEventId);
   const team = ownTeams(event, member.id).find(({ id }) => event.teamIds.includes(id));
   const stagStart = freeStart(event);
   const mayReport = !!team && isCaptain(member.id, team.id) && hasBegun(event) && !event.results.has(team.id);
   return {
     sportEvent: eventRecord(event),
-    logo: sportOf(school.leagues.get(event.leagueId)).logo,
+    logo: sportOf(db.leagues.get(event.leagueId)).logo,
     sportEventSignUpTeams: teamsToSignUp(event, member.id).map(
       ({ id, name, leagueId }): SignUpTeamOption => ({
         teamId: id,
         teamName: name,
         leagueId,
         stagStartTimeId: stagStart?.id ?? 0,
-        stagStartTime: moment(stagStart?.start ?? event.start),
+        stagStartTime: dateAndTime(stagStart?.start ?? event.start),
       }),
     ),
     ...inLists(event, eventTeam),
     currentUserInThisEvent: !!team,
     currentUserCanEdit: !!team && isCaptain(member.id, team.id),
     currentUserEventTeamId: team?.id ?? null,
-    isAdmin: context.isStaff(sportOf(school.leagues.get(event.leagueId)).networkId),
-    isOfficialCanEdit: runsEvents(context, event),
+    isAdmin: context.isStaff(sportOf(db.leagues.get(event.leagueId)).networkId),
+    isOfficialCanEdit: canEditEvent(context, event),
     enableSwipeCard: true,
     resultType: event.resultType,
     showEnterResult: mayReport,
@@ -198,23 +198,23 @@ export const sportEvent = [
   ),
 
   get('/v3/views/mobile/leagues/sportevent/:eventId/join', ({ params, input, requireMember }) => {
-    const event = school.events.get(params.eventId);
+    const event = db.events.get(params.eventId);
     const team = teamsToSignUp(event, requireMember().id).find(({ id }) => id === input.teamId);
-    if (!team) throw new ApiProblem(1, 'This team cannot be signed up.');
+    if (!team) throw new ApiError(1, 'This team cannot be signed up.');
     const start = event.starts?.find(({ id }) => String(id) === String(input.startTimeId));
-    if (event.starts && !start) throw new ApiProblem(1, 'This start time does not exist.');
+    if (event.starts && !start) throw new ApiError(1, 'This start time does not exist.');
     event.teamIds.push(team.id);
     start?.teamIds.push(team.id);
   }),
 
   post('/v3/leagues/sportevent/predictpickem', context => {
     const member = context.requireMember();
-    const { pickEm, teamIds } = school.events.get(context.input.sportEventId);
+    const { pickEm, teamIds } = db.events.get(context.input.sportEventId);
     const teamId = String(context.input.eventTeamId);
-    if (!pickEm || !teamIds.includes(teamId)) throw new ApiProblem(1, 'This team takes no part.');
-    if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captain may predict.');
+    if (!pickEm || !teamIds.includes(teamId)) throw new ApiError(1, 'This team takes no part.');
+    if (!isCaptain(member.id, teamId)) throw new ApiError(CODES.ACCESS_VIOLATION, 'Only the captain may predict.');
     const sent: Record<string, unknown> = context.input.pickEmGameWinner ?? {};
-    const open = pickEm.gameIds.filter(id => canPredict(school.games.get(id), pickEm));
+    const open = pickEm.gameIds.filter(id => canPredict(db.games.get(id), pickEm));
     const keys = open.includes(pickEm.tiebreakerId) ? [...open, 'homescorekey', 'awayscorekey'] : open;
     const picks = Object.fromEntries(keys.filter(key => key in sent).map(key => [key, String(sent[key])]));
     pickEm.picks.set(teamId, { ...pickEm.picks.get(teamId), ...picks });

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { school } from '../school';
+import { db } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -11,7 +11,7 @@ const PATH = '/v3/leagues/sportevent';
 it('shows on the event’s page what staff and captains write down', async () => {
   const [staff, captain] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('captain@demo.test')];
   const post = async (path: string, who: string, input: object) => (await client.call('POST', path, who, input)).body;
-  const event = school.events.all.find(({ results, start }) => start < new Date() && results.size === 0)!;
+  const event = db.events.all.find(({ results, start }) => start < new Date() && results.size === 0)!;
   const sportEventId = event.id;
   const viewOf = async (who: string) =>
     (await post('/v4/views/mobile/leagues/sportevent', who, { sportEventId })).data.viewSportEventVm;

@@ -5,24 +5,24 @@ import type {
   EventTeamMember,
 } from '../../src/screens/league/editSportEventAttendance/actions';
 import type { EnterResultView } from '../../src/screens/league/event/service';
-import { ApiProblem, type Context, post } from '../router';
-import { isCaptain, isSuspended, nameOf, rosterOf, school } from '../school';
-import type { EventResult, SportEvent } from '../school/records';
+import { db, isCaptain, isSuspended, nameOf, rosterOf } from '../db';
+import type { EventResult, SportEvent } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
-import { contestView, inLists, resultText, runsEvents, teamWithResult } from './sportEvent';
+import { canEditEvent, contestView, inLists, resultText, teamWithResult } from './sportEvent';
 
 /** The event that the staff or an official has open. */
-export function ownEvent(context: Context): SportEvent {
-  const event = school.events.get(context.input.sportEventId);
-  if (!runsEvents(context, event))
-    throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only staff and officials may do this.');
+export function requireEditableEvent(context: Context): SportEvent {
+  const event = db.events.get(context.input.sportEventId);
+  if (!canEditEvent(context, event))
+    throw new ApiError(CODES.ACCESS_VIOLATION, 'Only staff and officials may do this.');
   return event;
 }
 
 function attendingTeam(event: SportEvent, teamId: string): AttendingTeam {
-  const team = school.teams.get(teamId);
+  const team = db.teams.get(teamId);
   const teamMembers = rosterOf(teamId).map(({ memberId }): EventTeamMember => {
-    const member = school.members.get(memberId);
+    const member = db.members.get(memberId);
     return {
       teamId,
       memberId,
@@ -42,7 +42,7 @@ function enteredResult({ resultType }: SportEvent, sent: EventResult = {}): Even
   const { hours = -1, minutes = -1, seconds = -1, score, position = -1 } = sent;
   if (resultType === 0) {
     if (Math.max(hours, minutes, seconds) < 0) return undefined;
-    if (Math.min(hours, minutes, seconds) < 0) throw new ApiProblem(1, 'A time has hours, minutes and seconds.');
+    if (Math.min(hours, minutes, seconds) < 0) throw new ApiError(1, 'A time has hours, minutes and seconds.');
     return { hours, minutes, seconds };
   }
   if (resultType === 1) return score ? { score: String(score) } : undefined;
@@ -50,7 +50,7 @@ function enteredResult({ resultType }: SportEvent, sent: EventResult = {}): Even
 }
 
 function saveResult(event: SportEvent, { teamId, teamResult }: { teamId: string; teamResult?: EventResult }) {
-  if (!event.teamIds.includes(teamId)) throw new ApiProblem(1, 'This team takes no part.');
+  if (!event.teamIds.includes(teamId)) throw new ApiError(1, 'This team takes no part.');
   const result = enteredResult(event, teamResult);
   if (result) event.results.set(teamId, result);
   else event.results.delete(teamId);
@@ -59,13 +59,13 @@ function saveResult(event: SportEvent, { teamId, teamResult }: { teamId: string;
 /** What the staff, the officials and the teams write down about an event. */
 export const sportEventEditors = [
   post('/v3/views/mobile/leagues/sportevent/editattendance', context => {
-    const event = ownEvent(context);
+    const event = requireEditableEvent(context);
     return screenView<AttendanceView>(context, {
       editAttendanceVm: { eventSubject: event.subject, ...inLists(event, attendingTeam) },
     });
   }),
   post('/v3/leagues/sportevent/saveattendance', context => {
-    const { playedIds } = ownEvent(context);
+    const { playedIds } = requireEditableEvent(context);
     for (const { memberId, isPlayed } of context.input.membersAttendance ?? []) {
       if (isPlayed) playedIds.add(memberId);
       else playedIds.delete(memberId);
@@ -73,7 +73,7 @@ export const sportEventEditors = [
   }),
 
   post('/v3/views/mobile/leagues/sportevent/enterresult', context => {
-    const event = ownEvent(context);
+    const event = requireEditableEvent(context);
     return screenView<EnterResultView>(context, {
       enterResultVm: {
         eventSubject: event.subject,
@@ -84,7 +84,7 @@ export const sportEventEditors = [
     });
   }),
   post('/v3/leagues/sportevent/saveresult', context => {
-    const event = ownEvent(context);
+    const event = requireEditableEvent(context);
     const { eventTeamList, staggeredStartTimes, pickEmGameWinner } = context.input;
     if (event.pickEm) {
       event.pickEm.winners = pickEmGameWinner ?? {};
@@ -94,10 +94,10 @@ export const sportEventEditors = [
     for (const team of [...(eventTeamList ?? []), ...started]) saveResult(event, team);
   }),
   post('/v3/leagues/sportevent/reportteamresult', ({ input, requireMember }) => {
-    const event = school.events.get(input.sportEventId);
+    const event = db.events.get(input.sportEventId);
     const { teamId } = input.eventTeam ?? {};
     if (!isCaptain(requireMember().id, teamId)) {
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captain may report the result.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'Only the captain may report the result.');
     }
     saveResult(event, input.eventTeam);
     return resultText(event, teamId);

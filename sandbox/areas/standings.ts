@@ -1,8 +1,8 @@
 import type { DivisionStandings } from '../../src/screens/league/standings/DivisionStandingView';
 import type { LeagueStandings } from '../../src/screens/league/standings/LeagueStandingView';
 import type { StandingsColumn } from '../../src/screens/shared/StandingsTable';
-import { school, sportOf } from '../school';
-import type { EventResult, League, SportEvent, Team } from '../school/records';
+import { db, sportOf } from '../db';
+import type { EventResult, League, SportEvent, Team } from '../db/records';
 import { sportsmanship, teamRecords } from './leaders';
 
 /** Tables of teams in their order, column by column. */
@@ -60,13 +60,13 @@ const placeIn = (
 
 /** Every event gives a point for each team that did worse. */
 function eventStandings(league: League) {
-  const events = school.events.where(({ leagueId, results }) => leagueId === league.id && results.size > 0);
+  const events = db.events.where(({ leagueId, results }) => leagueId === league.id && results.size > 0);
   const pointsIn = (event: SportEvent, { id }: Team) => {
     const own = event.results.get(id);
     return own ? [...event.results.values()].filter(other => placeIn(event, other) > placeIn(event, own)).length : 0;
   };
   const total = (team: Team) => events.reduce((sum, event) => sum + pointsIn(event, team), 0);
-  const teams = school.teams.where(({ leagueId }) => leagueId === league.id);
+  const teams = db.teams.where(({ leagueId }) => leagueId === league.id);
   const ranked = teams.sort((one, other) => total(other) - total(one));
   return tableOf(ranked, [
     ['Total', 'Points', total],
@@ -83,7 +83,7 @@ export const leagueStandings = (league: League): LeagueStandings => ({
 /** The standings of some of a league's divisions. */
 export const divisionStandings = (
   league: League,
-  divisions = school.divisions.where(d => d.leagueId === league.id),
+  divisions = db.divisions.where(d => d.leagueId === league.id),
 ): DivisionStandings => ({
   leagueStandings: divisions.map(({ id, name }) => ({
     divisionName: name,

@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import dayjs from 'dayjs';
-import { gamesOf, school } from '../school';
+import { db, gamesOf } from '../db';
 import { TestClient } from '../testClient';
 import { commonTime } from './teamTimes';
 
@@ -23,7 +23,7 @@ test('only those who lead a team change it, and an accepted challenge is played 
   const answer = { challengeId: received.id, teamId: received.acceptorTeamId, action: 'accept', type: 0 };
   expect(await call('member', 'POST', '/v3/teams/handlechallengerequest', answer)).toMatchObject({ isDone: false });
 
-  const teams = [received.acceptorTeamId, received.initiatorTeamId].map(id => school.teams.get(id));
+  const teams = [received.acceptorTeamId, received.initiatorTeamId].map(id => db.teams.get(id));
   const games = gamesOf('t1');
   const markedTime = commonTime(teams);
   teams[1]!.unavailable = new Set([dayjs(markedTime).format('YYYY-MM-DD H')]);
@@ -55,9 +55,9 @@ test('a team stays free at enough times of each week', async () => {
 test('a captain who leaves hands the team over, and the chat has whoever is on the team', async () => {
   const { conversationId } = (await call('captain', 'POST', '/v3/teams/getteamconversation', { teamId: 't1' })).data;
   const mayRead = async (who: string) => (await call(who, 'GET', `/v3/conversation/${conversationId}/detail`)).isDone;
-  const { id, memberId } = school.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
+  const { id, memberId } = db.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
   await call('captain', 'POST', `/me/teamrequests/${id}/accept`);
-  expect(school.conversations.get(conversationId).memberIds).toContain(memberId);
+  expect(db.conversations.get(conversationId).memberIds).toContain(memberId);
   const leave = { memberId: 'm1' };
   expect((await call('member', 'POST', `/v3/conversation/${conversationId}/removemember`, leave)).isDone).toBe(false);
   expect([await mayRead('captain'), await mayRead('member')]).toEqual([true, true]);

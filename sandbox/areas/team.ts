@@ -11,30 +11,30 @@ import type {
 } from '../../src/screens/team/records';
 import type { Successor, TeamConversation } from '../../src/screens/team/service';
 import type { TabReply } from '../../src/ui/components/tabs/tabsState';
-import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   asDate,
+  db,
   gamesOf,
+  hierarchyOf,
   isCaptain,
   isSuspended,
   nameOf,
   owedFee,
-  placeOf,
   playerOf,
   resultOf,
   rosterOf,
-  school,
   scoreActionOf,
-} from '../school';
-import type { Game, Player, Team, TeamChallenge } from '../school/records';
+} from '../db';
+import type { Game, Player, Team, TeamChallenge } from '../db/records';
+import { ApiError, type Context, get, getOrThrow, post } from '../router';
 import { screenView } from '../screenView';
 import { datesOf } from './league';
-import { order } from './payments';
-import { owesQuiz } from './quiz';
+import { createPaymentUrl } from './payments';
+import { needsQuiz } from './quiz';
 import { scheduleDays } from './schedule';
-import { ledTeam, rightsOf } from './teamRights';
+import { requireTeamAdmin, rightsOf } from './teamRights';
 import { teamStatsView } from './teamStats';
-import { mayJoinTeam } from './wizard';
+import { checkJoinTeam } from './wizard';
 
 /** A team's page, and who is on the team. */
 
@@ -51,10 +51,10 @@ export function scoreFields(game: Game, teamId: string, memberId: string) {
 
 function scheduleView(context: Context, { id }: Team): TeamScheduleViewModel {
   const member = context.requireMember();
-  const events = school.events.where(({ teamIds }) => teamIds.includes(id));
+  const events = db.events.where(({ teamIds }) => teamIds.includes(id));
   const withScore = (row: ScheduleGameRow): TeamGameRow => ({
     ...row,
-    ...scoreFields(school.games.get(row.gameId), id, member.id),
+    ...scoreFields(db.games.get(row.gameId), id, member.id),
   });
   return {
     scheduleGames: scheduleDays({ games: gamesOf(id), events }, null, () => ({})).map(day => ({
@@ -75,7 +75,7 @@ function rosterView(context: Context, team: Team): TeamRosterViewModel {
     showTeamChatButton: isTeamMember,
     showJerseyNumbers: true,
     teamRoster: rosterOf(team.id).map((player): TeamRosterMember => {
-      const member = school.members.get(player.memberId);
+      const member = db.members.get(player.memberId);
       const name = nameOf(member);
       return {
         id: player.id,
@@ -96,9 +96,9 @@ function rosterView(context: Context, team: Team): TeamRosterViewModel {
 }
 
 function infoView(context: Context, team: Team): TeamInfoViewModel {
-  const { league } = placeOf(team);
+  const { league } = hierarchyOf(team);
   const { regularSeasonStart, regularSeasonEnd, joinTeamUntilDate } = datesOf(league);
-  const nameOfTeam = (id: string) => school.teams.get(id).name;
+  const nameOfTeam = (id: string) => db.teams.get(id).name;
   const challengeRow = ({ id, initiatorTeamId, acceptorTeamId }: TeamChallenge): PendingChallenge => ({
     id,
     initiatorTeamId,
@@ -108,7 +108,7 @@ function infoView(context: Context, team: Team): TeamInfoViewModel {
   });
   const challenges = (side: 'initiatorTeamId' | 'acceptorTeamId') =>
     rightsOf(context, team).isTeamAdmin
-      ? school.teamChallenges.where(challenge => challenge[side] === team.id).map(challengeRow)
+      ? db.teamChallenges.where(challenge => challenge[side] === team.id).map(challengeRow)
       : [];
   return {
     regularSeasonStart,
@@ -133,10 +133,10 @@ const TABS: { [tab: string]: (context: Context, team: Team) => object } = {
 };
 
 function teamContext(context: Context, team: Team): TeamContext {
-  const { league, network } = placeOf(team);
+  const { league, network } = hierarchyOf(team);
   const { member } = context;
   const rights = rightsOf(context, team);
-  const genders = rosterOf(team.id).map(({ memberId }) => school.members.get(memberId).gender);
+  const genders = rosterOf(team.id).map(({ memberId }) => db.members.get(memberId).gender);
   const fee = member ? owedFee(playerOf(member.id, team.id)) : undefined;
   return {
     ...rights,
@@ -148,22 +148,22 @@ function teamContext(context: Context, team: Team): TeamContext {
       maleCount: genders.filter(gender => gender === 'Male').length,
       femaleCount: genders.filter(gender => gender === 'Female').length,
       rosterReq: `(${league.minPlayers} to ${league.maxPlayers} players)`,
-      canSendJoinRequest: member ? mayJoinTeam(member, team.id) : undefined,
+      canSendJoinRequest: member ? checkJoinTeam(member, team.id) : undefined,
     },
     needPay: !!fee,
     payFor: fee?.item,
     payAmount: fee?.amount ?? 0,
-    needTakeQuiz: rights.isTeamMember && owesQuiz(member!.id, league),
+    needTakeQuiz: rights.isTeamMember && needsQuiz(member!.id, league),
     showForms: rights.isTeamMember,
     allowTimePreference: true,
     showDivisionPreference: rights.isTeamAdmin && league.isDivisionLevel,
-    playoffList: school.playoffs.where(({ leagueId }) => leagueId === league.id).map(({ id, name }) => ({ id, name })),
+    playoffList: db.playoffs.where(({ leagueId }) => leagueId === league.id).map(({ id, name }) => ({ id, name })),
   };
 }
 
-const captainsOnly = (context: Context, teamId: string) => {
+const requireCaptain = (context: Context, teamId: string) => {
   const { id } = context.requireMember();
-  if (!isCaptain(id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captain of the team may do this.');
+  if (!isCaptain(id, teamId)) throw new ApiError(CODES.ACCESS_VIOLATION, 'Only the captain of the team may do this.');
   return playerOf(id, teamId)!;
 };
 
@@ -177,14 +177,14 @@ function makeCaptain(player: Player) {
 /** What has been played stays on record, against a team that is no more. */
 function deleteTeam(teamId: string) {
   const isOfTeam = (one: { teamId: string }) => one.teamId === teamId;
-  for (const player of school.players.where(isOfTeam)) school.players.remove(player.id);
-  for (const invitation of school.invitations.where(isOfTeam)) school.invitations.remove(invitation.id);
-  for (const game of gamesOf(teamId).filter(({ status }) => status === 0)) school.games.remove(game.id);
-  for (const event of school.events.all) event.teamIds = event.teamIds.filter(id => id !== teamId);
-  for (const { id, initiatorTeamId, acceptorTeamId } of school.teamChallenges.all) {
-    if ([initiatorTeamId, acceptorTeamId].includes(teamId)) school.teamChallenges.remove(id);
+  for (const player of db.players.where(isOfTeam)) db.players.remove(player.id);
+  for (const invitation of db.invitations.where(isOfTeam)) db.invitations.remove(invitation.id);
+  for (const game of gamesOf(teamId).filter(({ status }) => status === 0)) db.games.remove(game.id);
+  for (const event of db.events.all) event.teamIds = event.teamIds.filter(id => id !== teamId);
+  for (const { id, initiatorTeamId, acceptorTeamId } of db.teamChallenges.all) {
+    if ([initiatorTeamId, acceptorTeamId].includes(teamId)) db.teamChallenges.remove(id);
   }
-  school.teams.remove(teamId);
+  db.teams.remove(teamId);
 }
 
 const DELETE_TEAM = { id: 'Delete_team', name: 'Nobody: delete the team' };
@@ -192,9 +192,9 @@ const DELETE_TEAM = { id: 'Delete_team', name: 'Nobody: delete the team' };
 export const team = [
   get('/v3/views/mobile/teams/default/:tab', context => {
     const view = context.params.tab!;
-    const tab = choose(TABS, view);
-    const shown = school.teams.get(context.input.id);
-    context.requireViewer(placeOf(shown).network.id, 5);
+    const tab = getOrThrow(TABS, view);
+    const shown = db.teams.get(context.input.id);
+    context.requireViewer(hierarchyOf(shown).network.id, 5);
     if (view !== 'info') context.requireMember();
     return screenView<TabReply & TeamContext>(context, {
       view,
@@ -204,63 +204,60 @@ export const team = [
   }),
 
   get('/teams/:id/paymenturl', context => {
-    const team = school.teams.get(context.params.id);
+    const team = db.teams.get(context.params.id);
     const fee = owedFee(playerOf(context.requireMember().id, team.id));
-    if (!fee) throw new ApiProblem(1, 'You owe this team nothing.');
-    return order(context, fee.item, team.name, fee.amount);
+    if (!fee) throw new ApiError(1, 'You owe this team nothing.');
+    return createPaymentUrl(context, fee.item, team.name, fee.amount);
   }),
 
   post('/v3/teams/:id/leaveteam', ({ params, requireMember }) => {
     const player = playerOf(requireMember().id, params.id!);
-    if (!player) throw new ApiProblem(1, 'You are not on this team.');
+    if (!player) throw new ApiError(1, 'You are not on this team.');
     if (player.isCaptain) {
-      throw new ApiProblem(CODES.REMOVE_TEAM_CAPTAIN_ERROR, 'The captain has to name a successor first.');
+      throw new ApiError(CODES.REMOVE_TEAM_CAPTAIN_ERROR, 'The captain has to name a successor first.');
     }
-    school.players.remove(player.id);
+    db.players.remove(player.id);
   }),
   get('/v3/teams/:id/views/captainleaveteam', (context): Successor[] => {
-    const captain = captainsOnly(context, context.params.id!);
+    const captain = requireCaptain(context, context.params.id!);
     const others = rosterOf(captain.teamId).filter(player => player !== captain);
-    return [
-      DELETE_TEAM,
-      ...others.map(({ memberId }) => ({ id: memberId, name: nameOf(school.members.get(memberId)) })),
-    ];
+    return [DELETE_TEAM, ...others.map(({ memberId }) => ({ id: memberId, name: nameOf(db.members.get(memberId)) }))];
   }),
   post('/v3/teams/:id/captainleaveteam', context => {
-    const captain = captainsOnly(context, context.params.id!);
+    const captain = requireCaptain(context, context.params.id!);
     if (context.input.deleteTeam === true) return void deleteTeam(captain.teamId);
     const successor = playerOf(String(context.input.newCaptainId), captain.teamId);
-    if (!successor?.isConfirmed || successor === captain) throw new ApiProblem(1, 'This member is not on the team.');
+    if (!successor?.isConfirmed || successor === captain) throw new ApiError(1, 'This member is not on the team.');
     makeCaptain(successor);
-    school.players.remove(captain.id);
+    db.players.remove(captain.id);
   }),
 
   post('/v3/teams/removeTeamMember', context => {
-    const { id } = ledTeam(context, context.input.teamId);
+    const { id } = requireTeamAdmin(context, context.input.teamId);
     const player = playerOf(String(context.input.memberId), id);
-    if (!player) throw new ApiProblem(1, 'This member is not on the team.');
-    if (player.isCaptain) throw new ApiProblem(CODES.REMOVE_TEAM_CAPTAIN_ERROR, 'The captain cannot be removed.');
-    school.players.remove(player.id);
+    if (!player) throw new ApiError(1, 'This member is not on the team.');
+    if (player.isCaptain) throw new ApiError(CODES.REMOVE_TEAM_CAPTAIN_ERROR, 'The captain cannot be removed.');
+    db.players.remove(player.id);
   }),
   post('/v3/teams/editteammemberrole', context => {
-    const player = school.players.get(context.input.teamMemberId);
-    const { network } = placeOf(school.teams.get(player.teamId));
-    if (!context.isStaff(network.id)) captainsOnly(context, player.teamId);
-    if (player.isCaptain) throw new ApiProblem(1, 'This member is the captain.');
+    const player = db.players.get(context.input.teamMemberId);
+    const { network } = hierarchyOf(db.teams.get(player.teamId));
+    if (!context.isStaff(network.id)) requireCaptain(context, player.teamId);
+    if (player.isCaptain) throw new ApiError(1, 'This member is the captain.');
     if (context.input.actionType === 0) makeCaptain(player);
     else player.isCoCaptain = context.input.actionType === 1;
   }),
 
   post('/v3/teams/getteamconversation', (context): TeamConversation => {
-    const shown = school.teams.get(context.input.teamId);
+    const shown = db.teams.get(context.input.teamId);
     if (!rightsOf(context, shown).isTeamMember) {
-      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the members of the team may chat here.');
+      throw new ApiError(CODES.ACCESS_VIOLATION, 'Only the members of the team may chat here.');
     }
     const id = `team-${shown.id}`;
-    const { network } = placeOf(shown);
+    const { network } = hierarchyOf(shown);
     const chat =
-      school.conversations.find(id) ??
-      school.conversations.add({
+      db.conversations.find(id) ??
+      db.conversations.add({
         id,
         networkId: network.id,
         name: shown.name,

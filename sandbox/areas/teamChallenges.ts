@@ -1,10 +1,10 @@
 import type { LeagueTeamRow } from '../../src/screens/league/records';
 import type { ChallengeView } from '../../src/screens/team/challengeTeam/actions';
-import { ApiProblem, type Context, post } from '../router';
-import { addChallengeGame, leadsTeam, rosterOf, school } from '../school';
-import type { Team, TeamChallenge } from '../school/records';
+import { addChallengeGame, db, isCaptainOrCoCaptain, rosterOf } from '../db';
+import type { Team, TeamChallenge } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
-import { ledTeam } from './teamRights';
+import { requireTeamAdmin } from './teamRights';
 import { commonTime } from './teamTimes';
 
 /** Teams that ask each other for a game. */
@@ -14,8 +14,8 @@ type Challenge = Omit<TeamChallenge, 'id'>;
 const viewOf = (context: Context, { initiatorTeamId, acceptorTeamId, availabilityInfo, contactInfo }: Challenge) =>
   screenView<ChallengeView>(context, {
     viewModel: {
-      initiatorTeamName: school.teams.get(initiatorTeamId).name,
-      acceptorTeamName: school.teams.get(acceptorTeamId).name,
+      initiatorTeamName: db.teams.get(initiatorTeamId).name,
+      acceptorTeamName: db.teams.get(acceptorTeamId).name,
       availabilityInfo,
       contactInfo,
       initiatorCaptainId: rosterOf(initiatorTeamId).find(({ isCaptain }) => isCaptain)?.memberId ?? '',
@@ -24,12 +24,12 @@ const viewOf = (context: Context, { initiatorTeamId, acceptorTeamId, availabilit
 
 /** What the caller, who leads a team of the same league, can do about a challenge with another one. */
 export function challengeButton({ member }: Context, other: Team): Partial<LeagueTeamRow> {
-  const [own] = school.teams.where(
-    team => team.leagueId === other.leagueId && team !== other && !!member && leadsTeam(member.id, team.id),
+  const [own] = db.teams.where(
+    team => team.leagueId === other.leagueId && team !== other && !!member && isCaptainOrCoCaptain(member.id, team.id),
   );
   if (!own) return { showChallengeButton: false };
   const between = (initiator: Team, acceptor: Team) =>
-    school.teamChallenges.where(
+    db.teamChallenges.where(
       challenge => challenge.initiatorTeamId === initiator.id && challenge.acceptorTeamId === acceptor.id,
     )[0];
   const received = between(other, own);
@@ -50,10 +50,10 @@ export function challengeButton({ member }: Context, other: Team): Partial<Leagu
 /** A new challenge between the two teams that a call names, of which the caller leads the first. */
 function newChallenge(context: Context): Challenge {
   const { initiatorTeamId, acceptorTeamId, availabilityInfo = '', contactInfo = '' } = context.input;
-  const initiator = ledTeam(context, initiatorTeamId);
-  const acceptor = school.teams.get(acceptorTeamId);
+  const initiator = requireTeamAdmin(context, initiatorTeamId);
+  const acceptor = db.teams.get(acceptorTeamId);
   if (initiator === acceptor || initiator.leagueId !== acceptor.leagueId) {
-    throw new ApiProblem(1, 'Teams challenge other teams of their league.');
+    throw new ApiError(1, 'Teams challenge other teams of their league.');
   }
   return { initiatorTeamId: initiator.id, acceptorTeamId: acceptor.id, availabilityInfo, contactInfo };
 }
@@ -64,26 +64,26 @@ export const teamChallenges = [
     return viewOf(context, { ...challenge, contactInfo: context.requireMember().email });
   }),
   post('/v3/views/mobile/teams/getchallengeteam', context => {
-    const challenge = school.teamChallenges.get(context.input.challengeId);
+    const challenge = db.teamChallenges.get(context.input.challengeId);
     const { initiatorTeamId, acceptorTeamId } = challenge;
     // The page is about the other team: the caller leads the one that it doesn't name.
-    ledTeam(context, context.input.entityId === initiatorTeamId ? acceptorTeamId : initiatorTeamId);
+    requireTeamAdmin(context, context.input.entityId === initiatorTeamId ? acceptorTeamId : initiatorTeamId);
     return viewOf(context, challenge);
   }),
 
   post('/v3/teams/sendchallengerequest', context => {
     const challenge = newChallenge(context);
-    if (!challenge.availabilityInfo || !challenge.contactInfo) throw new ApiProblem(1, 'Please say when and how.');
-    return school.teamChallenges.add({ ...challenge, id: school.teamChallenges.nextNumber() }).id;
+    if (!challenge.availabilityInfo || !challenge.contactInfo) throw new ApiError(1, 'Please say when and how.');
+    return db.teamChallenges.add({ ...challenge, id: db.teamChallenges.nextNumber() }).id;
   }),
   post('/v3/teams/handlechallengerequest', context => {
     const { challengeId, action, type } = context.input;
-    const { id, initiatorTeamId, acceptorTeamId } = school.teamChallenges.get(challengeId);
-    ledTeam(context, type === 1 ? initiatorTeamId : acceptorTeamId);
+    const { id, initiatorTeamId, acceptorTeamId } = db.teamChallenges.get(challengeId);
+    requireTeamAdmin(context, type === 1 ? initiatorTeamId : acceptorTeamId);
     if (action === 'accept') {
-      const teams = [school.teams.get(initiatorTeamId), school.teams.get(acceptorTeamId)] as const;
+      const teams = [db.teams.get(initiatorTeamId), db.teams.get(acceptorTeamId)] as const;
       addChallengeGame(...teams, commonTime(teams));
     }
-    school.teamChallenges.remove(id);
+    db.teamChallenges.remove(id);
   }),
 ];

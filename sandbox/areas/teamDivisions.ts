@@ -1,42 +1,42 @@
 import { WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import type { DivisionPreferenceVm } from '../../src/screens/team/divisionPreference/actions';
 import type { MoveTeamView } from '../../src/screens/team/moveTeam/actions';
-import { ApiProblem, get, post } from '../router';
-import { placeOf, school } from '../school';
-import { choice, leaguesOf, unique } from '../school/intramurals';
-import type { Team } from '../school/records';
+import { db, hierarchyOf } from '../db';
+import { idAndName, leaguesOf, unique } from '../db/intramurals';
+import type { Team } from '../db/records';
+import { ApiError, get, post } from '../router';
 import { screenView } from '../screenView';
-import { ledTeam } from './teamRights';
+import { requireTeamAdmin } from './teamRights';
 
 /** Where a team plays, and where it would rather play. */
 
-const divisionsOf = (leagueId: string) => school.divisions.where(division => division.leagueId === leagueId);
+const divisionsOf = (leagueId: string) => db.divisions.where(division => division.leagueId === leagueId);
 
 const withWaitlist = (leagueId: string) => {
-  const { allowWaitList, waitlistAlias } = school.leagues.get(leagueId);
+  const { allowWaitList, waitlistAlias } = db.leagues.get(leagueId);
   const waitlist = allowWaitList ? [{ id: WAITLIST_DEFAULT_ID, name: waitlistAlias }] : [];
-  return [...divisionsOf(leagueId).map(choice), ...waitlist];
+  return [...divisionsOf(leagueId).map(idAndName), ...waitlist];
 };
 
 function moveTo(team: Team, divisionId: string) {
   if (divisionId === WAITLIST_DEFAULT_ID) {
-    if (!placeOf(team).league.allowWaitList) throw new ApiProblem(1, 'This league has no waitlist.');
+    if (!hierarchyOf(team).league.allowWaitList) throw new ApiError(1, 'This league has no waitlist.');
     team.divisionId = null;
     return;
   }
-  const division = school.divisions.get(divisionId);
-  const others = school.teams.where(other => other.divisionId === division.id && other !== team);
-  if (others.length >= division.maxTeams) throw new ApiProblem(1, `${division.name} is full.`);
+  const division = db.divisions.get(divisionId);
+  const others = db.teams.where(other => other.divisionId === division.id && other !== team);
+  if (others.length >= division.maxTeams) throw new ApiError(1, `${division.name} is full.`);
   Object.assign(team, { leagueId: division.leagueId, divisionId: division.id });
 }
 
 export const teamDivisions = [
   post('/v3/views/mobile/teams/moveteam', context => {
-    const team = ledTeam(context, context.input.entityId);
-    const { league, sport, network } = placeOf(team);
+    const team = requireTeamAdmin(context, context.input.entityId);
+    const { league, sport, network } = hierarchyOf(team);
     const viewModel = {
-      sportList: unique(leaguesOf(network.id).map(({ sportId }) => school.sports.get(sportId))).map(choice),
-      leagueList: leaguesOf(network.id, { sportId: sport.id }).map(choice),
+      sportList: unique(leaguesOf(network.id).map(({ sportId }) => db.sports.get(sportId))).map(idAndName),
+      leagueList: leaguesOf(network.id, { sportId: sport.id }).map(idAndName),
       divisionList: withWaitlist(league.id),
       initFromNetworkId: network.id,
       initFromSportId: sport.id,
@@ -46,11 +46,11 @@ export const teamDivisions = [
     return screenView<MoveTeamView>(context, { viewModel });
   }),
   post('/v3/teams/:id/changedivision', context =>
-    moveTo(ledTeam(context, context.params.id), String(context.input.targetDivisionId)),
+    moveTo(requireTeamAdmin(context, context.params.id), String(context.input.targetDivisionId)),
   ),
 
   get('/v3/teams/:id/divisionpreference', (context): DivisionPreferenceVm => {
-    const { leagueId, rankedDivisionIds = [] } = ledTeam(context, context.params.id);
+    const { leagueId, rankedDivisionIds = [] } = requireTeamAdmin(context, context.params.id);
     const offered = divisionsOf(leagueId).map(({ id, name }) => ({ id, name, objType: 'division', logo: '' }));
     return {
       divisionList: offered.map(division => ({ ...division, isSelected: rankedDivisionIds.includes(division.id) })),
@@ -58,10 +58,10 @@ export const teamDivisions = [
     };
   }),
   post('/v3/teams/:id/updatedivisionrank', context => {
-    const team = ledTeam(context, context.params.id);
+    const team = requireTeamAdmin(context, context.params.id);
     const offered = divisionsOf(team.leagueId).map(({ id }) => id);
     const ranked = unique<string>(context.input.divisionPreferences ?? []);
-    if (!ranked.every(id => offered.includes(id))) throw new ApiProblem(1, 'This division is not one of the league.');
+    if (!ranked.every(id => offered.includes(id))) throw new ApiError(1, 'This division is not one of the league.');
     team.rankedDivisionIds = ranked;
     return true;
   }),

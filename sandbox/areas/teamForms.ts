@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { FormAddress, MemberForm, TeamFormsReply } from '../../src/screens/team/teamForms/actions';
-import { ApiProblem, type Context, escapeHtml, get, page, pageForm, post, webPage } from '../router';
-import { asLongDate, school } from '../school';
-import type { FormResponse } from '../school/records';
+import { asLongDate, db } from '../db';
+import type { FormResponse } from '../db/records';
+import { ApiError, type Context, escapeHtml, get, post, publicGet, publicPost, webPage } from '../router';
 import { screenView } from '../screenView';
 import { rightsOf } from './teamRights';
 
@@ -17,7 +17,7 @@ const STATUS_TEXTS = { 1: 'Sent', 2: 'Approved', [-1]: 'Rejected' };
 
 export const formOf = (id: unknown) => {
   const form = FORMS.find(one => one.id === id);
-  if (!form) throw new ApiProblem(1, 'This form does not exist.');
+  if (!form) throw new ApiError(1, 'This form does not exist.');
   return form;
 };
 
@@ -25,8 +25,8 @@ export const formOf = (id: unknown) => {
 function ownResponse({ requireMember }: Context, id: unknown): FormResponse | undefined {
   const { id: memberId } = requireMember();
   if (String(id) === '-1') return undefined;
-  const response = school.formResponses.get(String(id));
-  if (response.memberId !== memberId) throw new ApiProblem(1, 'This response is not yours.');
+  const response = db.formResponses.get(String(id));
+  if (response.memberId !== memberId) throw new ApiError(1, 'This response is not yours.');
   return response;
 }
 
@@ -40,7 +40,7 @@ interface Ticket {
 const tickets = new Map<string, Ticket>();
 const ticketOf = (id: unknown): Ticket => {
   const ticket = tickets.get(String(id));
-  if (!ticket) throw new ApiProblem(1, 'This page is no longer valid. Please open the form in the app again.');
+  if (!ticket) throw new ApiError(1, 'This page is no longer valid. Please open the form in the app again.');
   return ticket;
 };
 
@@ -49,10 +49,10 @@ const PATH = '/Forms/Fill.aspx';
 export const teamForms = [
   post('/v3/views/mobile/teams/teamforms', context => {
     const member = context.requireMember();
-    const team = school.teams.get(context.input.entityId);
-    if (!rightsOf(context, team).isTeamMember) throw new ApiProblem(1, 'You are not on this team.');
+    const team = db.teams.get(context.input.entityId);
+    if (!rightsOf(context, team).isTeamMember) throw new ApiError(1, 'You are not on this team.');
     const responsesTo = (form: string) =>
-      school.formResponses.where(
+      db.formResponses.where(
         ({ formId, teamId, memberId }) => formId === form && teamId === team.id && memberId === member.id,
       );
     const memberForms = FORMS.flatMap(form => {
@@ -78,7 +78,7 @@ export const teamForms = [
   get('/v3/me/fillform', (context): FormAddress => {
     const { formId, filledFormId, sourceFormId } = context.input;
     const filled = ownResponse(context, filledFormId);
-    if (filled?.isLocked) throw new ApiProblem(1, 'This form is locked for review.');
+    if (filled?.isLocked) throw new ApiError(1, 'This form is locked for review.');
     const ticket = randomUUID();
     tickets.set(ticket, {
       memberId: context.requireMember().id,
@@ -90,11 +90,11 @@ export const teamForms = [
   }),
   get('/v3/me/deletememberformresponce', context => {
     const response = ownResponse(context, context.input.filledFormId);
-    if (response?.isLocked) throw new ApiProblem(1, 'This form is locked for review.');
-    if (response) school.formResponses.remove(response.id);
+    if (response?.isLocked) throw new ApiError(1, 'This form is locked for review.');
+    if (response) db.formResponses.remove(response.id);
   }),
 
-  page(PATH, ({ input }) => {
+  publicGet(PATH, ({ input }) => {
     const { formId, filled, source } = ticketOf(input.ticket);
     const field = (name: string) => `<input type="hidden" name="${name}" value="${escapeHtml(String(input[name]))}">`;
     return webPage(
@@ -104,11 +104,11 @@ export const teamForms = [
         '<button>Send</button></form>',
     );
   }),
-  pageForm(PATH, ({ input }) => {
+  publicPost(PATH, ({ input }) => {
     const { memberId, formId, filled } = ticketOf(input.ticket);
     tickets.delete(input.ticket);
-    const { id: teamId } = school.teams.get(input.teamId);
-    school.formResponses.add({
+    const { id: teamId } = db.teams.get(input.teamId);
+    db.formResponses.add({
       id: filled?.id ?? randomUUID(),
       formId,
       teamId,

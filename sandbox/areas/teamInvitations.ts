@@ -5,19 +5,19 @@ import type {
   SchoolMemberItem,
   SendInvitationResponse,
 } from '../../src/screens/team/inviteTeamMember/actions';
-import { ApiProblem, type Context, get, post } from '../router';
-import { asDateTime, memberByEmail, nameOf, playerOf, school } from '../school';
-import type { Team, TeamInvitation } from '../school/records';
-import { CAPTAINS_ONLY, ledTeam, rightsOf } from './teamRights';
+import { asDateTime, db, memberByEmail, nameOf, playerOf } from '../db';
+import type { Team, TeamInvitation } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
+import { CAPTAINS_ONLY, requireTeamAdmin, rightsOf } from './teamRights';
 
 /** Captains and staff invite to a team. */
 
-const teamOf = (context: Context) => ledTeam(context, context.params.teamId);
+const teamOf = (context: Context) => requireTeamAdmin(context, context.params.teamId);
 
 function invitationOf(context: Context): TeamInvitation {
   const team = teamOf(context);
-  const invitation = school.invitations.get(context.input.invitationId);
-  if (invitation.teamId !== team.id) throw new ApiProblem(1, 'This invitation is to another team.');
+  const invitation = db.invitations.get(context.input.invitationId);
+  if (invitation.teamId !== team.id) throw new ApiError(1, 'This invitation is to another team.');
   return invitation;
 }
 
@@ -38,7 +38,7 @@ function invite(context: Context): SendInvitationResponse {
       alreadyInvitedMemberList.push(name);
     } else {
       joinedMemberList.push(name);
-      school.invitations.add({
+      db.invitations.add({
         id: `${team.id}-${email}`,
         teamId: team.id,
         memberId: member?.id ?? '',
@@ -57,17 +57,17 @@ function invite(context: Context): SendInvitationResponse {
   };
 }
 
-const invitationsTo = ({ id }: Team) => school.invitations.where(({ teamId }) => teamId === id);
-const emailOf = ({ memberId, email }: TeamInvitation) => email ?? school.members.get(memberId).email;
+const invitationsTo = ({ id }: Team) => db.invitations.where(({ teamId }) => teamId === id);
+const emailOf = ({ memberId, email }: TeamInvitation) => email ?? db.members.get(memberId).email;
 
 export const teamInvitations = [
   get('/v3/me/teams/:teamId/caninvite', (context): ReturnValueOutVo => {
-    const { isTeamAdmin: returnValue } = rightsOf(context, school.teams.get(context.params.teamId));
+    const { isTeamAdmin: returnValue } = rightsOf(context, db.teams.get(context.params.teamId));
     return { returnValue, message: returnValue ? '' : CAPTAINS_ONLY };
   }),
   get('/v3/me/teams/:teamId/invitations', context =>
     invitationsTo(teamOf(context)).map((invitation): PendingInvitation => {
-      const member = school.members.find(invitation.memberId);
+      const member = db.members.find(invitation.memberId);
       return {
         id: invitation.id,
         memberName: member ? nameOf(member) : emailOf(invitation),
@@ -83,16 +83,15 @@ export const teamInvitations = [
     invitationOf(context).invitedOn = new Date();
   }),
   post('/v3/me/teams/:teamId/invitations/cancel', context => {
-    school.invitations.remove(invitationOf(context).id);
+    db.invitations.remove(invitationOf(context).id);
   }),
 
   get('/networks/:networkId/members/search', ({ params, input, requireMember }) => {
     const isAtSchool = ({ memberships }: { memberships: { networkId: string }[] }) =>
       memberships.some(({ networkId }) => networkId === params.networkId);
-    if (!isAtSchool(requireMember()))
-      throw new ApiProblem(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
+    if (!isAtSchool(requireMember())) throw new ApiError(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
     const text = String(input.q ?? '').toLowerCase();
-    return school.members
+    return db.members
       .where(member => isAtSchool(member) && nameOf(member).toLowerCase().includes(text))
       .map(
         ({ id, firstName, lastName, email, photo }): SchoolMemberItem => ({

@@ -4,12 +4,12 @@ import type {
   PendingRequestGroup,
   PendingRequestList,
 } from '../../src/screens/me/pendingRequests/actions';
-import { ApiProblem, type Context, get, post } from '../router';
-import { asDateTime, isCaptain, nameOf, school } from '../school';
-import type { FormResponse, Player } from '../school/records';
+import { asDateTime, db, isCaptain, nameOf } from '../db';
+import type { FormResponse, Player } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
 import { responsesToReview } from './formReviews';
 import { formOf } from './teamForms';
-import { endSearch } from './teamSignUp';
+import { deleteFreeAgent } from './teamSignUp';
 
 /** What waits for a member's answer. */
 
@@ -35,8 +35,8 @@ const groupOf = (type: number, subject: string, requests: Waiting[]): Group => (
       id,
       type,
       mainEntityId: teamId,
-      mainEntityLogo: school.teams.get(teamId).logo,
-      mainEntityName: school.teams.get(teamId).name,
+      mainEntityLogo: db.teams.get(teamId).logo,
+      mainEntityName: db.teams.get(teamId).name,
       message,
       requestDate: asDateTime(date),
       viewed: viewed.has(id),
@@ -49,7 +49,7 @@ const formGroup = (responses: FormResponse[]): Group => ({
   subject: 'Forms to Review',
   count: responses.length,
   items: responses.map(({ id, formId, memberId }): PendingRequest => {
-    const member = school.members.get(memberId);
+    const member = db.members.get(memberId);
     const { title, isRequired } = formOf(formId);
     return {
       id,
@@ -65,17 +65,17 @@ const formGroup = (responses: FormResponse[]): Group => ({
 
 /** The captain has their say about who joins. */
 function requestToJoin({ params, requireMember }: Context): Player {
-  const player = school.players.get(params.id);
-  if (!isCaptain(requireMember().id, player.teamId)) throw new ApiProblem(1, 'Only the captain may answer this.');
-  if (player.isConfirmed) throw new ApiProblem(1, 'This player is on the team already.');
+  const player = db.players.get(params.id);
+  if (!isCaptain(requireMember().id, player.teamId)) throw new ApiError(1, 'Only the captain may answer this.');
+  if (player.isConfirmed) throw new ApiError(1, 'This player is on the team already.');
   return player;
 }
 
 export const teamRequests = [
   get('/v3/me/newpendingrequests', (context): PendingRequestList & { count: number } => {
     const member = context.requireMember();
-    const invitations = school.invitations.where(({ memberId }) => memberId === member.id);
-    const players = school.players.where(({ teamId, isConfirmed }) => !isConfirmed && isCaptain(member.id, teamId));
+    const invitations = db.invitations.where(({ memberId }) => memberId === member.id);
+    const players = db.players.where(({ teamId, isConfirmed }) => !isConfirmed && isCaptain(member.id, teamId));
     const requestList = [
       groupOf(
         TEAM_MEMBER_INVITATION,
@@ -83,7 +83,7 @@ export const teamRequests = [
         invitations.map(({ id, teamId, invitedById, invitedOn }) => ({
           id,
           teamId,
-          message: `${nameOf(school.members.get(invitedById))} invites you to join ${school.teams.get(teamId).name}.`,
+          message: `${nameOf(db.members.get(invitedById))} invites you to join ${db.teams.get(teamId).name}.`,
           date: invitedOn,
         })),
       ),
@@ -93,7 +93,7 @@ export const teamRequests = [
         players.map(({ id, teamId, memberId, joinedOn }) => ({
           id,
           teamId,
-          message: `${nameOf(school.members.get(memberId))} would like to join ${school.teams.get(teamId).name}.`,
+          message: `${nameOf(db.members.get(memberId))} would like to join ${db.teams.get(teamId).name}.`,
           date: joinedOn,
         })),
       ),
@@ -108,9 +108,9 @@ export const teamRequests = [
   post('/me/teamrequests/:id/accept', context => {
     const player = requestToJoin(context);
     player.isConfirmed = true;
-    endSearch(player.memberId, school.teams.get(player.teamId));
+    deleteFreeAgent(player.memberId, db.teams.get(player.teamId));
   }),
   post('/me/teamrequests/:id/reject', context => {
-    school.players.remove(requestToJoin(context).id);
+    db.players.remove(requestToJoin(context).id);
   }),
 ];

@@ -1,9 +1,9 @@
 import type { NameVo, TeamSettingView, TeamSettingViewModel } from '../../src/screens/team/setting/actions';
-import { ApiProblem, type Context, post } from '../router';
-import { placeOf } from '../school';
-import type { Team } from '../school/records';
+import { hierarchyOf } from '../db';
+import type { Team } from '../db/records';
+import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
-import { ledTeam } from './teamRights';
+import { requireTeamAdmin } from './teamRights';
 import { isUploadedPicture } from './uploads';
 
 /** What the captains decide about their team. */
@@ -31,17 +31,19 @@ const nameVo = ({ name, newName = '' }: Team): NameVo => ({
 
 const oneOf = <Item extends { id: string }>(items: Item[], id: unknown): Item => {
   const found = items.find(item => item.id === id);
-  if (!found) throw new ApiProblem(1, 'This choice does not exist.');
+  if (!found) throw new ApiError(1, 'This choice does not exist.');
   return found;
 };
 
 /** A change of one setting. */
-const setting = (path: string, change: (team: Team, input: Context['input'], context: Context) => unknown) =>
-  post(`/v3/teams/setting/${path}`, context => change(ledTeam(context, context.input.teamId), context.input, context));
+const settingPost = (path: string, change: (team: Team, input: Context['input'], context: Context) => unknown) =>
+  post(`/v3/teams/setting/${path}`, context =>
+    change(requireTeamAdmin(context, context.input.teamId), context.input, context),
+  );
 
 export const teamSettings = [
   post('/v3/views/mobile/teams/loadteamsetting', context => {
-    const team = ledTeam(context, context.input.entityId);
+    const team = requireTeamAdmin(context, context.input.entityId);
     const { affiliationId, color, description = '', logo } = team;
     const viewModel: TeamSettingViewModel = {
       nameVo: nameVo(team),
@@ -61,35 +63,35 @@ export const teamSettings = [
   }),
 
   // The staff's word holds at once; a captain's waits for it.
-  setting('changename', (team, { teamName }, context) => {
+  settingPost('changename', (team, { teamName }, context) => {
     const name = String(teamName ?? '').trim();
-    if (!name) throw new ApiProblem(1, 'A team needs a name.');
-    if (context.isStaff(placeOf(team).network.id)) team.name = name;
+    if (!name) throw new ApiError(1, 'A team needs a name.');
+    if (context.isStaff(hierarchyOf(team).network.id)) team.name = name;
     else team.newName = name;
     return nameVo(team);
   }),
-  setting('cancelchangenamerequest', team => {
+  settingPost('cancelchangenamerequest', team => {
     team.newName = undefined;
   }),
-  setting('changeaffiliation', (team, { affiliationId }) => {
+  settingPost('changeaffiliation', (team, { affiliationId }) => {
     team.affiliationId = oneOf(AFFILIATIONS, affiliationId).id;
   }),
-  setting('changeteamcolor', (team, { hexCode }) => {
+  settingPost('changeteamcolor', (team, { hexCode }) => {
     team.color = oneOf(COLORS, hexCode).id;
     team.colorPattern = '';
   }),
-  setting('changeautoacceptrequest', (team, { autoAcceptMemberRequest }) => {
+  settingPost('changeautoacceptrequest', (team, { autoAcceptMemberRequest }) => {
     team.acceptsAllRequests = autoAcceptMemberRequest === true;
   }),
-  setting('changeteamlookforplayer', (team, { lookingForPlayers }) => {
-    if (![0, 1, 2].includes(lookingForPlayers)) throw new ApiProblem(1, 'This choice does not exist.');
+  settingPost('changeteamlookforplayer', (team, { lookingForPlayers }) => {
+    if (![0, 1, 2].includes(lookingForPlayers)) throw new ApiError(1, 'This choice does not exist.');
     team.lookingForPlayers = lookingForPlayers;
   }),
-  setting('changeteamdescription', (team, { description }) => {
+  settingPost('changeteamdescription', (team, { description }) => {
     team.description = String(description ?? '');
   }),
-  setting('changelogo', (team, { logo }) => {
-    if (!isUploadedPicture(logo)) throw new ApiProblem(1, 'This picture was not uploaded.');
+  settingPost('changelogo', (team, { logo }) => {
+    if (!isUploadedPicture(logo)) throw new ApiError(1, 'This picture was not uploaded.');
     team.logo = logo;
   }),
 ];

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { paymentsOf, playerOf, school } from '../school';
+import { db, paymentsOf, playerOf } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -11,16 +11,16 @@ const post = async (path: string, input: object) =>
 
 it('creates a team once, and has its fee paid', async () => {
   // Where a team was deleted, a new one still replaces none.
-  school.teams.remove('t2');
-  const count = school.teams.all.length;
+  db.teams.remove('t2');
+  const count = db.teams.all.length;
   const team = { leagueId: 'l14', divisionId: '', teamName: 'Sharks', acceptTerms: true, actionGuid: 'a' };
   expect((await post('/v3/me/teams/create', { ...team, acceptTerms: false })).isDone).toBe(false);
   const refusal = await post('/v3/me/teams/create', team);
   expect(refusal).toMatchObject({ isDone: false, code: 141 });
   expect(await post('/v3/me/teams/create', team)).toEqual(refusal);
-  expect(school.teams.all).toHaveLength(count + 1);
+  expect(db.teams.all).toHaveLength(count + 1);
 
-  const created = school.teams.all.at(-1)!;
+  const created = db.teams.all.at(-1)!;
   const { search, searchParams } = new URL(decodeURIComponent(refusal.data));
   expect(searchParams.get('teamId')).toBe(created.id);
   expect(playerOf('m1', created.id)!.isCaptain).toBe(true);
@@ -29,11 +29,11 @@ it('creates a team once, and has its fee paid', async () => {
 });
 
 const offerToPlay = (memberId: string, leagueId: string) =>
-  school.freeAgents.add({ id: school.freeAgents.nextNumber(), memberId, leagueId, divisionIds: [], hasPaid: true });
+  db.freeAgents.add({ id: db.freeAgents.nextNumber(), memberId, leagueId, divisionIds: [], hasPaid: true });
 
 it('takes in whom a team has invited, and nobody else by that invitation', async () => {
-  const { id, teamId } = school.invitations.where(({ memberId }) => memberId === 'm1')[0]!;
-  const offers = [offerToPlay('m1', school.teams.get(teamId).leagueId), offerToPlay('m1', 'l2')];
+  const { id, teamId } = db.invitations.where(({ memberId }) => memberId === 'm1')[0]!;
+  const offers = [offerToPlay('m1', db.teams.get(teamId).leagueId), offerToPlay('m1', 'l2')];
   const signed = { terms_accepted: true, digital_signature_base64: 'abc' };
   const answers = { ...signed, waiver_question_answers: ['Mum'], registration_answers: ['For fun', 'None'] };
   const path = `/me/teaminvitations/${id}/accept`;
@@ -41,24 +41,24 @@ it('takes in whom a team has invited, and nobody else by that invitation', async
   expect((await client.call('POST', path, captain, answers)).body.isDone).toBe(false);
   expect((await post(path, { ...answers, sid: '70001', digital_signature_base64: null })).message).toMatch(/signature/);
   expect(await post(path, { ...answers, sid: '70002' })).toMatchObject({ code: 400 });
-  const league = school.leagues.get(school.teams.get(teamId).leagueId);
+  const league = db.leagues.get(db.teams.get(teamId).leagueId);
   const { maxPlayers } = league;
   league.maxPlayers = 1;
   expect((await post(path, { ...answers, sid: '70001' })).message).toMatch(/full/);
   league.maxPlayers = maxPlayers;
   expect((await post(path, { ...answers, sid: '70001' })).isDone).toBe(true);
   expect(playerOf('m1', teamId)!.isConfirmed).toBe(true);
-  expect(offers.map(offer => school.freeAgents.all.includes(offer))).toEqual([false, true]);
+  expect(offers.map(offer => db.freeAgents.all.includes(offer))).toEqual([false, true]);
 });
 
 it('has the captain invite, and take in who asks', async () => {
   const captain = await client.bearerOf('captain@demo.test');
-  const request = school.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
+  const request = db.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
   const offer = offerToPlay(request.memberId, 'l1');
   expect((await post(`/me/teamrequests/${request.id}/accept`, {})).isDone).toBe(false);
   expect((await client.call('POST', `/me/teamrequests/${request.id}/accept`, captain, {})).body.isDone).toBe(true);
   expect(request.isConfirmed).toBe(true);
-  expect(school.freeAgents.all).not.toContain(offer);
+  expect(db.freeAgents.all).not.toContain(offer);
 
   const emails = ['member@demo.test', 'friend@home.test'];
   expect((await post('/v3/me/teams/t1/invite', { emails })).code).toBe(-2);
@@ -82,6 +82,6 @@ it('hands a filled-in form to whoever it is submitted to', async () => {
   const { url } = (await client.call('POST', '/v3/me/reviewformrequest', staff, { id })).body.data;
   const { pathname, search } = new URL(url);
   await client.send('POST', `${pathname}${search}&approve=yes`);
-  expect(school.formResponses.get(id).status).toBe(2);
+  expect(db.formResponses.get(id).status).toBe(2);
   expect(await waiting(staff)).toHaveLength(others.length);
 });

@@ -3,17 +3,17 @@ import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import type { RegistrationQuestion, SignUpVm } from '../../src/screens/shared/signUp/records';
 import type { CreatedTeam, CreateTeamVm, RankTeamColor } from '../../src/screens/team/createTeam/actions';
 import type { JoinTeamView } from '../../src/screens/team/joinTeam/actions';
-import { ApiProblem, type Context, get, post, type RawReply, refuse } from '../router';
-import { initialsPicture, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
-import type { League, Member, Player, Team } from '../school/records';
+import { db, hierarchyOf, initialsPicture, playerOf, rosterOf, sportOf } from '../db';
+import type { League, Member, Player, Team } from '../db/records';
+import { ApiError, type Context, get, post, type RawReply, refuse } from '../router';
 import { screenView } from '../screenView';
-import { order } from './payments';
+import { createPaymentUrl } from './payments';
 import { requireQuiz } from './quiz';
 import { checkStudentId } from './studentIds';
-import { mayCreateTeam, mayJoinTeam } from './wizard';
+import { checkCreateTeam, checkJoinTeam } from './wizard';
 
 /** How much a league wants to know of its players; the others have them accept a waiver. */
-const DEMANDS: Record<string, 'nothing' | 'everything'> = { l1: 'everything', l3: 'nothing', l6: 'everything' };
+const REQUIREMENTS: Record<string, 'nothing' | 'everything'> = { l1: 'everything', l3: 'nothing', l6: 'everything' };
 
 const WAIVER_QUESTIONS = ['Who should we call in an emergency?'];
 const REGISTRATION_QUESTIONS: RegistrationQuestion[] = [
@@ -30,10 +30,10 @@ const COLORS = [
 
 /** What both forms ask for. */
 export function signUpForm(member: Member, league: League): SignUpVm {
-  const asksEverything = DEMANDS[league.id] === 'everything';
+  const asksEverything = REQUIREMENTS[league.id] === 'everything';
   const { networkId } = sportOf(league);
   const studentId = member.memberships.find(membership => membership.networkId === networkId)?.studentId ?? '';
-  const reminders = school.settings.find(member.id)?.notifications;
+  const reminders = db.settings.find(member.id)?.notifications;
   return {
     waiver: {
       show: true,
@@ -81,19 +81,19 @@ interface Answers {
 
 /** The app says what is missing before it sends; the server does not rely on it. */
 function checkAnswers(member: Member, league: League, { accepted, sid = '', ...answers }: Answers) {
-  if (DEMANDS[league.id] === 'nothing') return;
-  if (!accepted) throw new ApiProblem(CODES.REQUIRE_ACCEPT_TERM, 'Please accept the waiver.');
-  if (DEMANDS[league.id] !== 'everything') return;
+  if (REQUIREMENTS[league.id] === 'nothing') return;
+  if (!accepted) throw new ApiError(CODES.REQUIRE_ACCEPT_TERM, 'Please accept the waiver.');
+  if (REQUIREMENTS[league.id] !== 'everything') return;
   const open = [
     ...WAIVER_QUESTIONS.map((_question, index) => answers.waiverAnswers?.[index]),
     ...REGISTRATION_QUESTIONS.map((_question, index) => answers.registrationAnswers?.[index]),
   ];
-  if (!answers.signature) throw new ApiProblem(1, 'A signature is needed.');
-  if (open.some(answer => !answer?.trim())) throw new ApiProblem(1, 'Please answer all questions.');
+  if (!answers.signature) throw new ApiError(1, 'A signature is needed.');
+  if (open.some(answer => !answer?.trim())) throw new ApiError(1, 'Please answer all questions.');
   checkStudentId(member, sportOf(league).networkId, sid);
 }
 
-export function seat(
+export function createPlayer(
   team: Team,
   member: Member,
   own: Pick<Player, 'isCaptain' | 'isConfirmed' | 'hasPaid' | 'jerseyNumber'>,
@@ -101,25 +101,25 @@ export function seat(
   const id = `${team.id}-${member.id}`;
   // Whoever is invited may have asked before.
   const request = playerOf(member.id, team.id);
-  if (request) school.players.remove(request.id);
-  if (own.isConfirmed) endSearch(member.id, team);
-  return school.players.add({ id, teamId: team.id, memberId: member.id, joinedOn: new Date(), ...own });
+  if (request) db.players.remove(request.id);
+  if (own.isConfirmed) deleteFreeAgent(member.id, team);
+  return db.players.add({ id, teamId: team.id, memberId: member.id, joinedOn: new Date(), ...own });
 }
 
 /** Whoever has joined a team of a league is no free agent there any more. */
-export function endSearch(memberId: string, { leagueId }: Team) {
-  const listings = school.freeAgents.where(agent => agent.memberId === memberId && agent.leagueId === leagueId);
-  for (const { id } of listings) school.freeAgents.remove(id);
+export function deleteFreeAgent(memberId: string, { leagueId }: Team) {
+  const listings = db.freeAgents.where(agent => agent.memberId === memberId && agent.leagueId === leagueId);
+  for (const { id } of listings) db.freeAgents.remove(id);
 }
 
 function createTeam(context: Context): CreatedTeam | RawReply {
   const { input, requireMember } = context;
   const member = requireMember();
-  const league = school.leagues.get(input.leagueId);
-  const verdict = mayCreateTeam(member, league, input.divisionId);
-  if (!verdict.returnValue) throw new ApiProblem(verdict.code ?? 1, verdict.message ?? '');
+  const league = db.leagues.get(input.leagueId);
+  const verdict = checkCreateTeam(member, league, input.divisionId);
+  if (!verdict.returnValue) throw new ApiError(verdict.code ?? 1, verdict.message ?? '');
   const name = String(input.teamName ?? '').trim();
-  if (!name) throw new ApiProblem(1, 'The team needs a name.');
+  if (!name) throw new ApiError(1, 'The team needs a name.');
   requireQuiz(context, league);
   checkAnswers(member, league, {
     accepted: input.acceptTerms,
@@ -130,7 +130,7 @@ function createTeam(context: Context): CreatedTeam | RawReply {
   });
 
   const isWaiting = input.divisionId === WAITLIST_DEFAULT_ID;
-  const team = school.teams.add({
+  const team = db.teams.add({
     id: randomUUID(),
     leagueId: league.id,
     divisionId: isWaiting ? null : input.divisionId || league.defaultDivisionId,
@@ -144,37 +144,37 @@ function createTeam(context: Context): CreatedTeam | RawReply {
     rankedDivisionIds: input.divisionPreference,
   });
   const jerseyNumber = String(input.jerseyNumber ?? '');
-  seat(team, member, { isCaptain: true, isConfirmed: true, hasPaid: true, jerseyNumber });
+  createPlayer(team, member, { isCaptain: true, isConfirmed: true, hasPaid: true, jerseyNumber });
   const redirectPageType = isWaiting ? 'TeamUnavailability' : '';
   if (!league.chargeTeam) return { teamId: team.id, redirectPageType };
   const after = encodeURIComponent(`&redirectPageType=${redirectPageType}&teamId=${team.id}`);
   return refuse(
     CODES.REQUIRE_PAYMENT,
     'A fee is due.',
-    order(context, team.id, name, league.teamPaymentAmount) + after,
+    createPaymentUrl(context, team.id, name, league.teamPaymentAmount) + after,
   );
 }
 
 const invitationTo = (teamId: string, memberId: string) =>
-  school.invitations.where(invitation => invitation.teamId === teamId && invitation.memberId === memberId)[0];
+  db.invitations.where(invitation => invitation.teamId === teamId && invitation.memberId === memberId)[0];
 
 /** A member who plays for another team of the league joins a further one as a nomad. */
 export const isNomad = (member: Member, team: Team) =>
-  school.players.all.some(
+  db.players.all.some(
     player =>
       player.memberId === member.id &&
       player.isConfirmed &&
       player.teamId !== team.id &&
-      school.teams.get(player.teamId).leagueId === team.leagueId,
+      db.teams.get(player.teamId).leagueId === team.leagueId,
   );
 
 /** Nobody has to let a player in. */
-const takesAnybody = (team: Team) => !!team.acceptsAllRequests || DEMANDS[team.leagueId] === 'nothing';
+const takesAnybody = (team: Team) => !!team.acceptsAllRequests || REQUIREMENTS[team.leagueId] === 'nothing';
 
 function join(context: Context, team: Team, isInvited: boolean) {
   const { input, requireMember } = context;
   const member = requireMember();
-  const { league } = placeOf(team);
+  const { league } = hierarchyOf(team);
   requireQuiz(context, league);
   checkAnswers(member, league, {
     accepted: input.termsAccepted,
@@ -183,7 +183,7 @@ function join(context: Context, team: Team, isInvited: boolean) {
     registrationAnswers: input.registrationAnswers,
     sid: input.sid,
   });
-  const player = seat(team, member, {
+  const player = createPlayer(team, member, {
     isCaptain: false,
     isConfirmed: isInvited || takesAnybody(team),
     hasPaid: !league.chargePlayer,
@@ -193,7 +193,7 @@ function join(context: Context, team: Team, isInvited: boolean) {
     return refuse(
       CODES.REQUIRE_PAYMENT,
       'A fee is due.',
-      order(context, player.id, team.name, league.playerPaymentAmount),
+      createPaymentUrl(context, player.id, team.name, league.playerPaymentAmount),
     );
 }
 
@@ -201,10 +201,10 @@ export const teamSignUp = [
   get('/me/views/createteam', (context): CreateTeamVm => {
     const { input, requireMember } = context;
     const member = requireMember();
-    const league = school.leagues.get(input.league);
+    const league = db.leagues.get(input.league);
     requireQuiz(context, league);
     const isWaiting = input.division === WAITLIST_DEFAULT_ID;
-    const asksEverything = DEMANDS[league.id] === 'everything';
+    const asksEverything = REQUIREMENTS[league.id] === 'everything';
     return {
       ...signUpForm(member, league),
       promptFor: 'Team Name',
@@ -212,7 +212,7 @@ export const teamSignUp = [
       defaultTeamName: '',
       showJerseyNumber: asksEverything,
       showDivisionPreference: isWaiting && league.isDivisionLevel,
-      divisionList: school.divisions
+      divisionList: db.divisions
         .where(division => division.leagueId === league.id)
         .map(({ id, name }) => ({ id, objType: 'division', name, logo: '' })),
       showRankTeamColor: isWaiting,
@@ -227,8 +227,8 @@ export const teamSignUp = [
 
   get('/v3/me/views/jointeam', context => {
     const member = context.requireMember();
-    const team = school.teams.get(context.input.team);
-    const { league, network } = placeOf(team);
+    const team = db.teams.get(context.input.team);
+    const { league, network } = hierarchyOf(team);
     requireQuiz(context, league);
     const place = playerOf(member.id, team.id);
     const invitation = invitationTo(team.id, member.id);
@@ -242,28 +242,28 @@ export const teamSignUp = [
       joinStatus: place ? (place.isConfirmed ? 3 : 2) : 0,
       joinTeamVm: {
         ...signUpForm(member, league),
-        skipinput: DEMANDS[league.id] === 'nothing',
+        skipinput: REQUIREMENTS[league.id] === 'nothing',
         showRequestMessage: !invitation,
-        showJerseyNumbers: DEMANDS[league.id] === 'everything',
+        showJerseyNumbers: REQUIREMENTS[league.id] === 'everything',
       },
     });
   }),
   post('/me/teams/:id/join', context => {
     const member = context.requireMember();
-    const verdict = mayJoinTeam(member, context.params.id!);
+    const verdict = checkJoinTeam(member, context.params.id!);
     // A request that waits for its fee can still be changed.
     const isUnpaid = playerOf(member.id, context.params.id!)?.hasPaid === false;
-    if (!verdict.returnValue && !isUnpaid) throw new ApiProblem(verdict.code ?? 1, verdict.message ?? '');
-    return join(context, school.teams.get(context.params.id), false);
+    if (!verdict.returnValue && !isUnpaid) throw new ApiError(verdict.code ?? 1, verdict.message ?? '');
+    return join(context, db.teams.get(context.params.id), false);
   }),
   /** Whom a team has invited may join it even when the league takes no others. */
   post('/me/teaminvitations/:id/accept', context => {
-    const invitation = school.invitations.get(context.params.id);
-    if (invitation.memberId !== context.requireMember().id) throw new ApiProblem(1, 'This invitation is not yours.');
-    const team = school.teams.get(invitation.teamId);
-    if (rosterOf(team.id).length >= placeOf(team).league.maxPlayers) throw new ApiProblem(1, `${team.name} is full.`);
+    const invitation = db.invitations.get(context.params.id);
+    if (invitation.memberId !== context.requireMember().id) throw new ApiError(1, 'This invitation is not yours.');
+    const team = db.teams.get(invitation.teamId);
+    if (rosterOf(team.id).length >= hierarchyOf(team).league.maxPlayers) throw new ApiError(1, `${team.name} is full.`);
     const reply = join(context, team, true);
-    school.invitations.remove(invitation.id);
+    db.invitations.remove(invitation.id);
     return reply;
   }),
 ];

@@ -1,7 +1,7 @@
 import type { StandingsColumn } from '../../src/screens/shared/StandingsTable';
 import type { TeamOverall, TeamStatsViewModel } from '../../src/screens/team/records';
-import { gamesOf, nameOf, placeOf, resultOf, rosterOf, school, standingOf } from '../school';
-import type { Team } from '../school/records';
+import { db, gamesOf, hierarchyOf, nameOf, resultOf, rosterOf, standingOf } from '../db';
+import type { Team } from '../db/records';
 import { teamRecords } from './leaders';
 import { divisionStandings, isEventSport } from './standings';
 
@@ -10,7 +10,7 @@ const average = (total: number, games: number) => (games ? Math.round((total / g
 
 /** The team's places in its league by the points it makes and allows. */
 function rankingsOf(team: Team): TeamOverall {
-  const { records } = teamRecords([placeOf(team).league]);
+  const { records } = teamRecords([hierarchyOf(team).league]);
   const own = records.get(team.id);
   if (!own) return { ppgRanking: '-', ppgValue: 0, paRanking: '-', paValue: 0, streak: '-' };
   type Record = typeof own;
@@ -28,7 +28,7 @@ function rankingsOf(team: Team): TeamOverall {
 
 /** The best player of a game is the one who made the most points for the team. */
 function topPlayerOf(team: Team): Partial<TeamOverall> {
-  const [points] = placeOf(team).sport.stats;
+  const [points] = hierarchyOf(team).sport.stats;
   const roster = rosterOf(team.id).map(({ memberId }) => memberId);
   const awards = new Map<string, number>();
   for (const { stats } of gamesOf(team.id)) {
@@ -38,12 +38,12 @@ function topPlayerOf(team: Team): Partial<TeamOverall> {
   }
   const [top] = [...awards].sort(([, one], [, other]) => other - one);
   if (!top) return { mvpId: '', mvpLogo: '', mvps: 0 };
-  return { mvpId: top[0], mvpLogo: school.members.get(top[0]).photo, mvps: top[1] };
+  return { mvpId: top[0], mvpLogo: db.members.get(top[0]).photo, mvps: top[1] };
 }
 
 function playerAverages(team: Team): StandingsColumn[] {
   const games = gamesOf(team.id).filter(game => resultOf(game, team.id) !== null);
-  const players = games.length > 0 ? rosterOf(team.id).map(({ memberId }) => school.members.get(memberId)) : [];
+  const players = games.length > 0 ? rosterOf(team.id).map(({ memberId }) => db.members.get(memberId)) : [];
   const column = (id: string, name: string, cellOf: (player: (typeof players)[number]) => string) => ({
     header: { id, name },
     rows: players.map(cellOf),
@@ -51,7 +51,7 @@ function playerAverages(team: Team): StandingsColumn[] {
   return [
     column('Player', 'Player', nameOf),
     column('MemberID', '', ({ id }) => id),
-    ...placeOf(team).sport.stats.map(stat =>
+    ...hierarchyOf(team).sport.stats.map(stat =>
       column(stat.name, stat.name, ({ id }) => {
         const total = games.reduce((sum, { stats }) => sum + (stats.get(id)?.[stat.id] ?? 0), 0);
         return String(average(total, games.length));
@@ -61,9 +61,9 @@ function playerAverages(team: Team): StandingsColumn[] {
 }
 
 export function teamStatsView(team: Team): TeamStatsViewModel {
-  const { league } = placeOf(team);
+  const { league } = hierarchyOf(team);
   const { wins, losses, ties, winningPercentage } = standingOf(team.id);
-  const division = school.divisions.where(({ id }) => id === team.divisionId);
+  const division = db.divisions.where(({ id }) => id === team.divisionId);
   return {
     divisionStandings: isEventSport(league) ? null : divisionStandings(league, division),
     isEventSport: isEventSport(league),

@@ -1,7 +1,7 @@
 import type { AddSuspensionView, Option } from '../../src/screens/team/addSuspension/actions';
-import { ApiProblem, type Context, get, post } from '../router';
-import { activePlacesOf, placeOf, school, sportOf } from '../school';
-import { leaguesOf } from '../school/intramurals';
+import { activeRosterSpotsOf, db, hierarchyOf, sportOf } from '../db';
+import { leaguesOf } from '../db/intramurals';
+import { ApiError, type Context, get, post } from '../router';
 import { screenView } from '../screenView';
 
 /** The staff keep a member from playing. */
@@ -24,12 +24,12 @@ const list = (
 
 const sports = (isClub: boolean) => (input: Context['input']) => ({
   networkId: String(input.schoolId),
-  options: school.sports.where(sport => sport.networkId === input.schoolId && sport.isClub === isClub),
+  options: db.sports.where(sport => sport.networkId === input.schoolId && sport.isClub === isClub),
 });
 
 export const teamSuspensions = [
   post('/v3/views/mobile/teams/loadAddSuspensionScreen', context => {
-    const { network } = placeOf(school.teams.get(context.input.teamId));
+    const { network } = hierarchyOf(db.teams.get(context.input.teamId));
     context.requireStaff(network.id);
     const { id: schoolId, fitnessEnabled: enableFitness, clubEnabled: enableClub } = network;
     return screenView<AddSuspensionView>(context, { addSuspensionViewModel: { schoolId, enableFitness, enableClub } });
@@ -38,22 +38,22 @@ export const teamSuspensions = [
   list('getIntramuralSport', sports(false)),
   list('getClubSport', sports(true)),
   list('getLeagueList', ({ sportId }) => {
-    const { networkId } = school.sports.get(sportId);
+    const { networkId } = db.sports.get(sportId);
     return { networkId, options: leaguesOf(networkId, { sportId }) };
   }),
   list('getTeamList', ({ leagueId }) => ({
-    networkId: sportOf(school.leagues.get(leagueId)).networkId,
-    options: school.teams.where(team => team.leagueId === leagueId),
+    networkId: sportOf(db.leagues.get(leagueId)).networkId,
+    options: db.teams.where(team => team.leagueId === leagueId),
   })),
   list('getFitnessClassList', ({ schoolId }) => ({
     networkId: String(schoolId),
-    options: school.classes.where(({ networkId, kind }) => networkId === schoolId && kind === 'fitness'),
+    options: db.classes.where(({ networkId, kind }) => networkId === schoolId && kind === 'fitness'),
   })),
   get('/v3/teams/getMemberTeamListForAddSuspensionView', context => {
-    const teams = activePlacesOf(school.members.get(context.input.memberId).id).map(({ teamId }) =>
-      school.teams.get(teamId),
+    const teams = activeRosterSpotsOf(db.members.get(context.input.memberId).id).map(({ teamId }) =>
+      db.teams.get(teamId),
     );
-    return teams.filter(team => context.isStaff(placeOf(team).network.id)).map(option);
+    return teams.filter(team => context.isStaff(hierarchyOf(team).network.id)).map(option);
   }),
 
   post('/v3/teams/suspendTeamMember', context => {
@@ -61,16 +61,16 @@ export const teamSuspensions = [
     const { schoolId: networkId, suspensionType } = input;
     context.requireStaff(networkId);
     const [start, end] = [new Date(input.startDate), new Date(input.endDate)];
-    if (Number.isNaN(start.getTime())) throw new ApiProblem(1, 'Please say when the suspension starts.');
+    if (Number.isNaN(start.getTime())) throw new ApiError(1, 'Please say when the suspension starts.');
     if (suspensionType === SPECIFIC_DATE && !(end > start)) {
-      throw new ApiProblem(1, 'The suspension has to end after it starts.');
+      throw new ApiError(1, 'The suspension has to end after it starts.');
     }
     if (suspensionType === AMOUNT_PAID && !(Number(input.paymentAmount) > 0)) {
-      throw new ApiProblem(1, 'Please enter the amount to pay.');
+      throw new ApiError(1, 'Please enter the amount to pay.');
     }
-    school.suspensions.add({
-      id: school.suspensions.nextNumber(),
-      memberId: school.members.get(input.memberId).id,
+    db.suspensions.add({
+      id: db.suspensions.nextNumber(),
+      memberId: db.members.get(input.memberId).id,
       networkId,
       fromType: input.suspensionFromType,
       fromId: String(input.suspensionFromId),

@@ -1,25 +1,25 @@
 import dayjs from 'dayjs';
 import type { TimeSlot, TimeSlotGroup, TimeSlotsVm } from '../../src/screens/team/timePreference/slots';
-import { ApiProblem, type Context, get, post } from '../router';
-import { gamesOf, placeOf } from '../school';
-import type { Team } from '../school/records';
-import { ledTeam } from './teamRights';
+import { gamesOf, hierarchyOf } from '../db';
+import type { Team } from '../db/records';
+import { ApiError, type Context, get, post } from '../router';
+import { requireTeamAdmin } from './teamRights';
 
 /** The times at which a team can't play. */
 
 const DAYS = [1, 2, 3, 4, 5];
 const HOURS = [17, 18, 19, 20];
 /** Each team stays free at this many times a week. */
-const LEAST = 12;
+const MIN_FREE_TIMES = 12;
 
 const REGULAR_GAMES = 0;
 const DAY_NAMES = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
-const clock = (hour: number) => dayjs().hour(hour).minute(0).format('h:mm A');
+const formatHour = (hour: number) => dayjs().hour(hour).minute(0).format('h:mm A');
 const keyOf = (day: dayjs.Dayjs, hour: number) => `${day.format('YYYY-MM-DD')} ${hour}`;
 
 /** The weeks in which the team's league still plays, by their Sundays. */
 function weeksOf(team: Team) {
-  const { start, end } = placeOf(team).season;
+  const { start, end } = hierarchyOf(team).season;
   const first = dayjs(start).startOf('week');
   const weeks = Array.from({ length: dayjs(end).diff(first, 'week') + 1 }, (_, week) => first.add(week, 'week'));
   const left = weeks.filter(week => week.add(6, 'day').isAfter(dayjs()));
@@ -52,7 +52,7 @@ export function commonTime(teams: readonly Team[]): Date {
   }
 }
 
-const limits = (team: Team) => ({ minTimeSlotsPerWeek: LEAST, numOfAvailableTimeSlots: freeTimes(team) });
+const limits = (team: Team) => ({ minTimeSlotsPerWeek: MIN_FREE_TIMES, numOfAvailableTimeSlots: freeTimes(team) });
 
 const weekView = (team: Team): TimeSlotsVm => ({
   ...limits(team),
@@ -63,7 +63,7 @@ const weekView = (team: Team): TimeSlotsVm => ({
       const marked = keys.filter(key => isMarked(team, key));
       return {
         day: DAY_NAMES[day],
-        duration: `${clock(hour)} - ${clock(hour + 1)}`,
+        duration: `${formatHour(hour)} - ${formatHour(hour + 1)}`,
         dayTime: `${day} ${hour}`,
         hasAvailableTimeSlot: marked.length < keys.length,
         hasUnavailableTimeSlot: marked.length > 0,
@@ -81,7 +81,7 @@ const detailView = (team: Team): TimeSlotsVm => ({
         const date = sunday.add(day, 'day');
         const key = keyOf(date, hour);
         return {
-          text: `${date.format('ddd, MMM D')}, ${clock(hour)}`,
+          text: `${date.format('ddd, MMM D')}, ${formatHour(hour)}`,
           timeSlot: key,
           hasAvailableTimeSlot: !isMarked(team, key),
           teamUnavailableTimeIds: isMarked(team, key) ? key : '',
@@ -100,12 +100,12 @@ function toggle(team: Team, keys: string[], seenMarks?: string) {
   const marks = new Set(team.unavailable);
   const isFree = !seenMarks;
   for (const key of keys) isFree ? marks.add(key) : marks.delete(key);
-  if (isFree && freeTimes(team, marks) < LEAST)
-    throw new ApiProblem(1, `The team has to be free at ${LEAST} times of each week.`);
+  if (isFree && freeTimes(team, marks) < MIN_FREE_TIMES)
+    throw new ApiError(1, `The team has to be free at ${MIN_FREE_TIMES} times of each week.`);
   team.unavailable = marks;
 }
 
-const teamOf = (context: Context) => ledTeam(context, context.params.id);
+const teamOf = (context: Context) => requireTeamAdmin(context, context.params.id);
 
 export const teamTimes = [
   get('/v3/teams/:id/timeslots/weekview', context => weekView(teamOf(context))),
@@ -113,7 +113,7 @@ export const teamTimes = [
   post('/v3/teams/:id/timeslots/markweek', context => {
     const team = teamOf(context);
     const [day = 0, hour = 0] = String(context.input.dayTime).split(' ').map(Number);
-    if (!DAYS.includes(day) || !HOURS.includes(hour)) throw new ApiProblem(1, 'No games are played at this time.');
+    if (!DAYS.includes(day) || !HOURS.includes(hour)) throw new ApiError(1, 'No games are played at this time.');
     toggle(team, keysOf(team, day, hour), context.input.teamUnavailableTimeIds);
     return weekView(team);
   }),
@@ -121,7 +121,7 @@ export const teamTimes = [
     const team = teamOf(context);
     const key = String(context.input.timeSlot);
     const isOffered = DAYS.some(day => HOURS.some(hour => keysOf(team, day, hour).includes(key)));
-    if (!isOffered) throw new ApiProblem(1, 'No games are played at this time.');
+    if (!isOffered) throw new ApiError(1, 'No games are played at this time.');
     toggle(team, [key], context.input.teamUnavailableTimeIds);
     return detailView(team);
   }),

@@ -1,33 +1,33 @@
 import { randomUUID } from 'node:crypto';
-import { type Context, page, post, RawReply, rawJson } from '../router';
+import { type Context, post, publicGet, RawReply, rawJson } from '../router';
 
-const LARGEST_PICTURE = 8 * 1024 * 1024;
-const KEPT_PICTURES = 100;
+const MAX_PICTURE_SIZE = 8 * 1024 * 1024;
+const MAX_PICTURES = 100;
 
 /** The pictures of a school's messages belong to the school. */
 const pictures = new Map<string, { type: string; body: Buffer; networkId?: string }>();
 
-const SIGNATURES: [type: string, ending: string, test: (body: Buffer) => boolean][] = [
+const FILE_SIGNATURES: [type: string, ending: string, test: (body: Buffer) => boolean][] = [
   ['image/png', 'png', body => body.subarray(0, 8).toString('latin1') === '\x89PNG\r\n\x1a\n'],
   ['image/jpeg', 'jpg', body => body.subarray(0, 3).toString('latin1') === '\xff\xd8\xff'],
   ['image/gif', 'gif', body => /^GIF8[79]a/.test(body.subarray(0, 6).toString('latin1'))],
   ['image/webp', 'webp', body => /^RIFF....WEBP/s.test(body.subarray(0, 12).toString('latin1'))],
 ];
 
-export const refuse = (message: string) => rawJson({ IsDone: false, Data: null, Message: message });
+export const refuseUpload = (message: string) => rawJson({ IsDone: false, Data: null, Message: message });
 
 /** Keeps a picture under a name of its own and answers with its address and its path on the server. */
 export async function storePicture({ member, input, origin }: Context, networkId?: string) {
-  if (!member) return refuse('Please sign in first.');
-  if (!(input.filedata instanceof File)) return refuse('No file was sent.');
+  if (!member) return refuseUpload('Please sign in first.');
+  if (!(input.filedata instanceof File)) return refuseUpload('No file was sent.');
   const body = Buffer.from(await input.filedata.arrayBuffer());
-  if (body.length > LARGEST_PICTURE) return refuse('The picture is too large.');
-  const kind = SIGNATURES.find(([, , test]) => test(body));
-  if (!kind) return refuse('Only pictures can be uploaded.');
+  if (body.length > MAX_PICTURE_SIZE) return refuseUpload('The picture is too large.');
+  const kind = FILE_SIGNATURES.find(([, , test]) => test(body));
+  if (!kind) return refuseUpload('Only pictures can be uploaded.');
   const [type, ending] = kind;
   const name = `${randomUUID()}.${ending}`;
   pictures.set(name, { type, body, networkId });
-  if (pictures.size > KEPT_PICTURES) pictures.delete(pictures.keys().next().value!);
+  if (pictures.size > MAX_PICTURES) pictures.delete(pictures.keys().next().value!);
   const path = `/Images/Uploads/${name}`;
   return rawJson({ IsDone: true, Data: [origin + path, path], Message: '' });
 }
@@ -36,14 +36,14 @@ export async function storePicture({ member, input, origin }: Context, networkId
 export const isUploadedPicture = (path: unknown) =>
   typeof path === 'string' && pictures.has(path.replace('/Images/Uploads/', ''));
 
-export function forgetPicture(path: unknown, networkId: string) {
+export function deletePicture(path: unknown, networkId: string) {
   const name = String(path).replace('/Images/Uploads/', '');
   if (pictures.get(name)?.networkId === networkId) pictures.delete(name);
 }
 
 export const uploads = [
   post('/Upload.ashx', context => storePicture(context)),
-  page('/Images/Uploads/:name', ({ params }) => {
+  publicGet('/Images/Uploads/:name', ({ params }) => {
     const picture = pictures.get(params.name!);
     if (!picture) return new RawReply('Not found.', 'text/plain', 404);
     return new RawReply(picture.body, picture.type, 200, { 'x-content-type-options': 'nosniff' });

@@ -1,6 +1,6 @@
 import type { WaiverPromptView, WaiverRequest, WaiverRequestsView } from '../../src/screens/me/signWaiver/service';
-import { ApiProblem, post } from '../router';
-import { school } from '../school';
+import { db } from '../db';
+import { ApiError, post } from '../router';
 import { SCHOOL_WAIVER, screenView, unsignedWaiversOf } from '../screenView';
 
 /** What newcomers to a school sign. */
@@ -37,7 +37,7 @@ export const waivers = [
       const { statement, content, needsSignature, questions } = WAIVERS[one.waiver]!;
       return {
         id: idOf(one),
-        waiverRequestFrom: school.networks.get(one.membership.networkId).name,
+        waiverRequestFrom: db.networks.get(one.membership.networkId).name,
         waiverForOption: 'network',
         statement,
         content,
@@ -50,7 +50,7 @@ export const waivers = [
 
   post('/v3/views/mobile/me/getsignwaiverprompt', context => {
     const open = unsignedWaiversOf(context.requireMember()).find(({ waiver }) => waiver === SCHOOL_WAIVER);
-    if (!open) throw new ApiProblem(1, 'There is nothing to sign.');
+    if (!open) throw new ApiError(1, 'There is nothing to sign.');
     const { statement, content, needsSignature, questions } = WAIVERS[SCHOOL_WAIVER]!;
     return screenView<WaiverPromptView>(context, {
       waiverViewVo: {
@@ -66,7 +66,7 @@ export const waivers = [
     const signed = unsignedWaiversOf(requireMember()).find(one => idOf(one) === input.waiverRequestId);
     if (!signed) return;
     if (WAIVERS[signed.waiver]!.needsSignature && !input.digitalSignatureBase64) {
-      throw new ApiProblem(1, 'A signature is needed.');
+      throw new ApiError(1, 'A signature is needed.');
     }
     const { membership, waiver } = signed;
     membership.unsignedWaivers = membership.unsignedWaivers?.filter(one => one !== waiver);

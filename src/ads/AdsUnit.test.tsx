@@ -35,16 +35,16 @@ const shown = () =>
     screen.queryByTestId('ad') && 'ad',
   ].filter(Boolean);
 
-const foot = <AdsUnit />;
+const footer = <AdsUnit />;
 const content = <AdsUnit position="Content" />;
 test.each([
-  ['the foot of a page', foot, DFP, {}, ['link', 'ad']],
-  ['with no vendor', foot, {}, {}, ['link']],
-  ['a place that the vendor does not know', foot, { ...DFP, AD_UNITS: {} }, {}, ['link']],
-  ["the school's banner first", foot, DFP, { promotionalBanner: banner }, ['link', 'own banner']],
-  ['the banner even without ads', foot, DFP, { promotionalBanner: banner, showAds: false }, ['own banner']],
-  ['a banner that leads nowhere', foot, DFP, { promotionalBanner: { ...banner, url: '' } }, ['link', 'ad']],
-  ['staff', foot, DFP, { isAdminInAnyNetwork: true }, ['ad']],
+  ['the foot of a page', footer, DFP, {}, ['link', 'ad']],
+  ['with no vendor', footer, {}, {}, ['link']],
+  ['a place that the vendor does not know', footer, { ...DFP, AD_UNITS: {} }, {}, ['link']],
+  ["the school's banner first", footer, DFP, { promotionalBanner: banner }, ['link', 'own banner']],
+  ['the banner even without ads', footer, DFP, { promotionalBanner: banner, showAds: false }, ['own banner']],
+  ['a banner that leads nowhere', footer, DFP, { promotionalBanner: { ...banner, url: '' } }, ['link', 'ad']],
+  ['staff', footer, DFP, { isAdminInAnyNetwork: true }, ['ad']],
   ['in a list', content, DFP, { promotionalBanner: banner }, ['ad']],
   ['in a list under the sticky ad', content, { ...DFP, APP_ENABLE_STICKY_ADS: true }, {}, []],
   [
@@ -60,7 +60,7 @@ test.each([
 });
 
 test('without a connection every slot is empty', async () => {
-  await open(foot, DFP, { promotionalBanner: banner }, false);
+  await open(footer, DFP, { promotionalBanner: banner }, false);
   expect(shown()).toEqual([]);
 });
 

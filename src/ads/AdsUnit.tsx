@@ -7,15 +7,15 @@ import { Routes } from '@/core/navigation/Routes';
 import type { PromotionalBanner } from '@/core/session/session';
 import type { AppState } from '@/core/store/StoreManager';
 import { t } from '@/i18n';
-import { Boundary } from '@/ui/components/frame/Boundary';
-import { Image, Pressed, Text } from '@/ui/kit';
+import { ErrorBoundary } from '@/ui/components/frame/ErrorBoundary';
+import { Image, Pressable, Text } from '@/ui/kit';
 import { NetworkAd, type NetworkAdProps } from './network/NetworkAd';
 
 /** A place for a banner. At the foot of a page it also shows the school's own, and the way to the app without ads. */
 export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<NetworkAdProps>) => (
-  <Boundary>
+  <ErrorBoundary>
     {position === 'Bottom' ? <FootOfPage {...props} /> : <NetworkAd position={position} {...props} />}
-  </Boundary>
+  </ErrorBoundary>
 );
 
 const DEFAULT_FEE = 3;
@@ -37,7 +37,7 @@ function FootOfPage(props: Partial<NetworkAdProps>) {
   return (
     <View>
       {hasLink && (
-        <Pressed
+        <Pressable
           role="link"
           onPress={() => NavigationService.navigateToPage(Routes.app.me.becomeHero)}
           style={{ padding: 10 }}
@@ -45,7 +45,7 @@ function FootOfPage(props: Partial<NetworkAdProps>) {
           <Text note center>
             {t('components.app.adsUnit.hateAdsLink', { adFreeSemesterFee: fee ?? DEFAULT_FEE })}
           </Text>
-        </Pressed>
+        </Pressable>
       )}
       {banner?.url ? <OwnBanner banner={banner} /> : <NetworkAd position="Bottom" {...props} />}
     </View>
@@ -55,8 +55,8 @@ function FootOfPage(props: Partial<NetworkAdProps>) {
 function OwnBanner({ banner }: { banner: PromotionalBanner }) {
   const title = banner.title || t('components.app.adsUnit.bannerTitle');
   return (
-    <Pressed aria-label={title} onPress={() => openLinkedPage({ ...banner, title })}>
+    <Pressable aria-label={title} onPress={() => openLinkedPage({ ...banner, title })}>
       <Image source={banner.image} contentFit="cover" style={{ width: '100%', height: 50 }} />
-    </Pressed>
+    </Pressable>
   );
 }

@@ -4,7 +4,7 @@ import { SITE_NAME } from '@/core/AppValues';
 import { t } from '@/i18n';
 import { mountVendorPages, type VendorPage } from '@/platform/vendorPages';
 import { Dialog } from '@/ui/components/dialog/Dialog';
-import { Icon, Modal, Pressed, Text } from '@/ui/kit';
+import { Icon, Modal, Pressable, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
 import { StarRating } from './feedback/StarRating';
 import { AdPicture } from './network/vendorViews';
@@ -36,12 +36,12 @@ export function VendorPages() {
   return (
     <Modal visible animationType="slide" onRequestClose={close}>
       <View style={{ flex: 1 }}>
-        <Pressed onPress={page.onUse} style={{ flex: 1 }}>
+        <Pressable onPress={page.onUse} style={{ flex: 1 }}>
           <AdPicture iconSize={120} />
-        </Pressed>
-        <Pressed onPress={close} hitSlop={10} aria-label={t('components.frame.close')} style={styles.close}>
+        </Pressable>
+        <Pressable onPress={close} hitSlop={10} aria-label={t('components.frame.close')} style={styles.close}>
           <Icon name="close-circle" style={{ fontSize: 34, color: '#51606e' }} />
-        </Pressed>
+        </Pressable>
       </View>
     </Modal>
   );

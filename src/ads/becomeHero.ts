@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
-import { viewAt } from '@/core/viewAt';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { PremiumAppInfo } from './PremiumAppAlert';
 
 /** What the member pays for: 0 for life, 1 for a year, 2 for a semester. */
@@ -24,7 +24,7 @@ export interface WelcomeVm {
 }
 
 export const BecomeHeroService = {
-  loadScreenView: viewAt<BecomeHeroView>('v3/views/mobile/me/becomehero'),
+  loadScreenView: viewEndpoint<BecomeHeroView>('v3/views/mobile/me/becomehero'),
   loadWelcomeViewModel(onSuccess: OnSuccess<WelcomeVm>, onFailure: OnFailure) {
     ApiService.get('v3/members/welcomemodel', {}, onSuccess, onFailure);
   },

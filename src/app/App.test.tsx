@@ -35,7 +35,7 @@ test('the restart after an update cuts off no running request, and comes at a la
   /** The connection is dead: even a timeout doesn't end the request. */
   globalThis.fetch = () => new Promise(() => {});
   const ask = () =>
-    void sendRequest({ method: 'post', address: 'https://api.test', headers: {}, body: '', timeout: 100_000 });
+    void sendRequest({ method: 'post', url: 'https://api.test', headers: {}, body: '', timeout: 100_000 });
 
   expect(await comeBack()).toBe(0); // downloads the update
   expect(await comeBack(ask)).toBe(0);

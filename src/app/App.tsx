@@ -18,15 +18,15 @@ import { closeAlert, showAlert } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { startSessionEffects } from '@/core/session/effects';
-import { sendAhead } from '@/core/splash/splash';
-import { announceReturn, renewPages } from '@/core/store/freshness';
+import { prefetchStartup } from '@/core/splash/splash';
+import { refetchOnResume, refetchStalePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { startScreenTracking } from '@/core/store/screenTracking';
 import { isChinese, t } from '@/i18n';
 import { startMetrics } from '@/platform/device';
 import { reachability } from '@/platform/reachability';
-import { updateOnReturn } from '@/platform/updates';
-import { Boundary, fault } from '@/ui/components/frame/Boundary';
+import { updateOnResume } from '@/platform/updates';
+import { ErrorBoundary, renderError } from '@/ui/components/frame/ErrorBoundary';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { GestureRoot } from './GestureRoot';
 import { IndexScreen } from './IndexScreen';
@@ -37,12 +37,12 @@ const AFTER_WAKING = 1500;
 const store = StoreManager.getStore();
 startSessionEffects();
 startScreenTracking();
-sendAhead().catch(() => {}); // the splash asks by itself
+prefetchStartup().catch(() => {}); // the splash asks by itself
 
 /** The root: the store and the listeners that live as long as the app. */
 export class App extends Component {
   private applicationState = Application.currentState;
-  private leftAt = 0;
+  private backgroundedAt = 0;
   private isNetworkStatusKnown = false;
   private stopListening: (() => void)[] = [];
 
@@ -74,7 +74,7 @@ export class App extends Component {
   private handleReachability = (isConnected: boolean) => {
     if (isConnected) {
       closeAlert(t('app.disconnectedAlertTitle'));
-      renewPages();
+      refetchStalePages();
     } else if (this.isNetworkStatusKnown) askToGoOffline();
     store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected });
   };
@@ -82,10 +82,10 @@ export class App extends Component {
   private handleApplicationState = (next: AppStateStatus) => {
     const wasAway = this.applicationState === 'inactive' || this.applicationState === 'background';
     this.applicationState = next;
-    if (!wasAway) this.leftAt = Date.now();
+    if (!wasAway) this.backgroundedAt = Date.now();
     if (!wasAway || next !== 'active') return;
-    const { leftAt } = this;
-    updateOnReturn(this.absence, () => this.goOn(leftAt));
+    const { backgroundedAt } = this;
+    updateOnResume(this.absence, () => this.resume(backgroundedAt));
   };
 
   /**
@@ -94,14 +94,14 @@ export class App extends Component {
    */
   private absence = () => {
     const isOnTab = TAB_ROUTES.includes(NavigationService.getCurrentScreenRouterName());
-    return isOnTab && !isRequesting() ? Date.now() - this.leftAt : 0;
+    return isOnTab && !isRequesting() ? Date.now() - this.backgroundedAt : 0;
   };
 
-  private goOn(leftAt: number): void {
+  private resume(leftAt: number): void {
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
-    announceReturn(leftAt);
+    refetchOnResume(leftAt);
     // What a phone asks for as it wakes often finds a dead connection: what has failed by then is asked for once more.
-    setTimeout(renewPages, AFTER_WAKING);
+    setTimeout(refetchStalePages, AFTER_WAKING);
   }
 
   render() {
@@ -109,9 +109,9 @@ export class App extends Component {
       <SafeAreaProvider initialMetrics={startMetrics}>
         <GestureRoot style={{ flex: 1 }}>
           <Provider store={store}>
-            <Boundary fallback={retry => <LoadFailure error={fault()} onRetry={retry} />}>
+            <ErrorBoundary fallback={retry => <LoadFailure error={renderError()} onRetry={retry} />}>
               <IndexScreen />
-            </Boundary>
+            </ErrorBoundary>
           </Provider>
         </GestureRoot>
       </SafeAreaProvider>

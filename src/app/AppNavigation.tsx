@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { memo, useEffect } from 'react';
 import { navigationRef } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { followBack } from './followBack';
+import { handleBackButton } from './handleBackButton';
 import { pageLayout } from './pageLayout';
 import { STACK_ROUTES, screenOf } from './screenOf';
 import { createStack } from './stack';
@@ -12,7 +12,7 @@ const ignore = () => {};
 
 /** The stack of all screens; its route "APP_MAIN" holds the five main tabs. What changes around it draws no page anew. */
 export const AppNavigation = memo(function AppNavigation() {
-  useEffect(followBack, []);
+  useEffect(handleBackButton, []);
   return (
     <NavigationContainer ref={navigationRef} onUnhandledAction={ignore} documentTitle={{ enabled: false }}>
       <Stack.Navigator

@@ -8,8 +8,8 @@ import { isGuest, isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
-import { Boundary } from '@/ui/components/frame/Boundary';
-import { BetweenBars, CardField, PageColumn, Toast } from '@/ui/kit';
+import { ErrorBoundary } from '@/ui/components/frame/ErrorBoundary';
+import { AndroidSafeArea, HiddenCardInput, PageColumn, Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
@@ -26,9 +26,9 @@ const Pages: ComponentType =
 /** What covers every page, the topmost last. */
 const Prompts = () =>
   Object.entries({ VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast }).map(([name, Prompt]) => (
-    <Boundary key={name}>
+    <ErrorBoundary key={name}>
       <Prompt />
-    </Boundary>
+    </ErrorBoundary>
   ));
 
 /** The first page comes first; what may be wanted later follows. */
@@ -93,15 +93,15 @@ export function IndexScreen() {
   }, []);
 
   return (
-    <BetweenBars color={StyleHelper.calcAndroidStatusBarColor(primaryColor)}>
+    <AndroidSafeArea color={StyleHelper.calcAndroidStatusBarColor(primaryColor)}>
       <View style={{ flex: 1 }}>
         {splashUnMount && hasStickyAd && <StickyAd color={primaryColor} />}
         <PageColumn>
           <Pages />
         </PageColumn>
-        <CardField />
+        <HiddenCardInput />
         {hasPrompts && <Prompts />}
       </View>
-    </BetweenBars>
+    </AndroidSafeArea>
   );
 }

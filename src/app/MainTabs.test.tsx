@@ -1,7 +1,7 @@
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { navigationRef } from '@/core/navigation/NavigationService';
-import { announceChange } from '@/core/store/freshness';
-import { Covered, calls, drawing, openPage, uncover } from '@/testing/page';
+import { invalidatePages } from '@/core/store/autoRefetch';
+import { CoveredPage, calls, openPage, painted, uncover } from '@/testing/page';
 import { MainTabs } from './MainTabs';
 
 jest.mock('./tabs', () => ({ createTabs: () => ({ Navigator: () => null, Screen: () => null }) }));
@@ -13,9 +13,9 @@ test('the dots are asked for once a minute as pages open, and after a change of 
   const asked = () => calls.filter(({ path }) => path.includes('memberextrainfo')).length;
   const tabs = (
     <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NONE }}>
-      <Covered>
+      <CoveredPage>
         <MainTabs />
-      </Covered>
+      </CoveredPage>
     </SafeAreaProvider>
   );
   await openPage(tabs);
@@ -28,12 +28,12 @@ test('the dots are asked for once a minute as pages open, and after a change of 
   const [, openOther] = listen.mock.calls.find(([event]) => event === 'state')!;
   const open = async () => {
     openOther({} as never);
-    await drawing();
+    await painted();
     return asked();
   };
   pass(31_000);
   expect([await open(), await open()]).toEqual([1, 1]);
-  announceChange();
+  invalidatePages();
   pass(1000);
   expect(await open()).toBe(2);
   now.mockRestore();

@@ -46,14 +46,14 @@ let begunSession = -1;
 
 /** Keeps the dots true: what waits for the member is answered on the pages above the tabs, or by somebody else. */
 class Counts extends BaseComponent<Slice> {
-  readonly keepsFor = 60_000;
-  isAdmitted = () => isLoggedIn(this.props.userId);
+  readonly staleTime = 60_000;
+  hasAccess = () => isLoggedIn(this.props.userId);
   private stopFollowing?: () => void;
   componentDidMount() {
     super.componentDidMount();
-    this.bringUpToDate();
+    this.loadIfStale();
     // Another tab may have been opened.
-    this.stopFollowing = navigationRef.addListener('state', this.props.visit.freshness.renewOnceDrawn);
+    this.stopFollowing = navigationRef.addListener('state', this.props.pageStore.autoRefetch.loadAfterPaint);
   }
   componentWillUnmount() {
     this.stopFollowing?.();

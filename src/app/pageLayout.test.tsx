@@ -7,8 +7,8 @@ import { NavigationAction, NavigationService, navigationRef } from '@/core/navig
 import { Routes } from '@/core/navigation/Routes';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, loading, type ServiceCall } from '@/core/store/slice';
-import { calls, last, openPage, press } from '@/testing/page';
+import { defineSlice, emptySlice, query, type ServiceCall } from '@/core/store/slice';
+import { calls, lastCall, openPage, press } from '@/testing/page';
 import { Text } from '@/ui/kit';
 import { pageLayout } from './pageLayout';
 
@@ -16,7 +16,7 @@ const { app } = Routes;
 const loadTeam: ServiceCall<[id: string], { name: { first: string } }> = (id, ...answer) =>
   ApiService.get('team', { id }, ...answer);
 const team = defineSlice('team', emptySlice<{ name: { first: string } }>(), {
-  load: loading(loadTeam, {
+  load: query(loadTeam, {
     done: (state, { data }) => ({ ...state, viewModel: data }),
   }),
 });
@@ -38,7 +38,7 @@ const Team = connectScreen(
 const Stack = createNativeStackNavigator();
 const Start = () => <Text>start</Text>;
 const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
-const go = (step: () => void) => act(async () => step());
+const actAsync = (step: () => void) => act(async () => step());
 
 beforeEach(async () => {
   // React tells the console too.
@@ -54,17 +54,17 @@ beforeEach(async () => {
 });
 
 test('a page that can not be drawn says so, is reported, and begins anew when asked', async () => {
-  await go(() => NavigationService.navigateToPage(app.team.self, { id: 't1' }));
-  await last('team').succeed({});
+  await actAsync(() => NavigationService.navigateToPage(app.team.self, { id: 't1' }));
+  await lastCall('team').succeed({});
   expect(report).toHaveBeenCalledTimes(1);
   await press('Try Again');
-  await last('team').succeed({ name: { first: 'Falcons' } });
+  await lastCall('team').succeed({ name: { first: 'Falcons' } });
   expect(screen.getByText('Falcons')).toBeTruthy();
 
-  await go(() => NavigationService.navigateToPage(app.team.self, { id: 't2' }));
-  await last('team').succeed({});
-  await go(() => NavigationService.navigateToPage(app.team.self, { id: 't3' }));
-  await last('team').succeed({ name: { first: 'Lynx' } });
+  await actAsync(() => NavigationService.navigateToPage(app.team.self, { id: 't2' }));
+  await lastCall('team').succeed({});
+  await actAsync(() => NavigationService.navigateToPage(app.team.self, { id: 't3' }));
+  await lastCall('team').succeed({ name: { first: 'Lynx' } });
   expect(screen.getByText('Lynx')).toBeTruthy();
   expect(calls.map(({ input }) => input.id)).toEqual(['t1', 't1', 't2', 't3']);
 });
@@ -73,8 +73,8 @@ test.each([
   ['opened over another one', () => NavigationService.navigateToPage(app.team.self, { id: 't1' })],
   ['that the app was led to', () => NavigationService.navigateByAction(NavigationAction.RESET, app.team.self)],
 ])('a way back leads out of a failed page %s', async (_case, open) => {
-  await go(open);
-  await last('team').succeed({});
+  await actAsync(open);
+  await lastCall('team').succeed({});
   await press('Back');
   expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([app.main.self]);
 });

@@ -1,23 +1,25 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { ReactElement } from 'react';
-import { PageKey } from '@/core/navigation/wayBack';
-import { InSight } from '@/core/screens/inSight';
-import { Boundary, fault } from '@/ui/components/frame/Boundary';
-import { type PageProps, StandIn } from './StandIn';
+import { PageKeyContext } from '@/core/navigation/headerBack';
+import { VisibilityContext } from '@/core/screens/visibility';
+import { ErrorBoundary, renderError } from '@/ui/components/frame/ErrorBoundary';
+import { type PageProps, PlaceholderPage } from './PlaceholderPage';
 
 /** Tells the windows of a page whether it is on top. */
-function Seen({ children }: { children: ReactElement }) {
-  return <InSight.Provider value={useIsFocused()}>{children}</InSight.Provider>;
+function FocusVisibility({ children }: { children: ReactElement }) {
+  return <VisibilityContext.Provider value={useIsFocused()}>{children}</VisibilityContext.Provider>;
 }
 
 /** What both navigators draw around each page: a fault closes the page alone, and "Try Again" opens it anew. */
 export const pageLayout = ({ children, ...page }: PageProps & { children: ReactElement }) => (
-  <Boundary
-    about={page.route.params}
-    fallback={retry => <StandIn {...page} loading={{ isExecuting: false, error: fault() }} onRetry={retry} />}
+  <ErrorBoundary
+    resetKey={page.route.params}
+    fallback={retry => (
+      <PlaceholderPage {...page} loading={{ isExecuting: false, error: renderError() }} onRetry={retry} />
+    )}
   >
-    <PageKey.Provider value={page.route.key}>
-      <Seen>{children}</Seen>
-    </PageKey.Provider>
-  </Boundary>
+    <PageKeyContext.Provider value={page.route.key}>
+      <FocusVisibility>{children}</FocusVisibility>
+    </PageKeyContext.Provider>
+  </ErrorBoundary>
 );

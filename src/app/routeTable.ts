@@ -123,7 +123,7 @@ import { TeamScreen } from '@/screens/team/TeamScreen';
 import { TeamFormsScreen } from '@/screens/team/teamForms/TeamFormsScreen';
 import { TimePreferenceScreen } from '@/screens/team/timePreference/TimePreferenceScreen';
 import { MainTabs } from './MainTabs';
-import type { LaterRoute } from './screenOf';
+import type { LazyRoute } from './screenOf';
 
 export { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 export { forgetGamesOnSignOut } from '@/offline/OfflineStorageService';
@@ -132,7 +132,7 @@ const { app } = Routes;
 const { network } = app.main;
 
 /** Which screen answers each route. A screen runs when it first opens. */
-export const SCREENS: Record<LaterRoute, () => ComponentType<any>> = {
+export const SCREENS: Record<LazyRoute, () => ComponentType<any>> = {
   [app.register]: () => RegisterScreen,
   [app.registerDetail]: () => RegisterDetailScreen,
   [app.forgotPassword]: () => ForgotPasswordScreen,

@@ -4,7 +4,7 @@ import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { loadTexts, t } from '@/i18n';
 import { LoginScreen } from '@/screens/signedOut/login/LoginScreen';
 import { SplashScreen } from '@/screens/signedOut/splash/SplashScreen';
-import { type PageProps, StandIn } from './StandIn';
+import { type PageProps, PlaceholderPage } from './PlaceholderPage';
 
 type Screen = ComponentType<any>;
 const { app } = Routes;
@@ -19,7 +19,7 @@ type FirstRoute = keyof typeof FIRST_SCREENS;
 /** Names that no page answers; opening one does nothing. */
 const UNANSWERED = [app.self, app.main.dashboard, app.main.discover, app.discover.searchHome] as const;
 /** The routes that the table has to answer. */
-export type LaterRoute = Exclude<RouteName, FirstRoute | (typeof UNANSWERED)[number]>;
+export type LazyRoute = Exclude<RouteName, FirstRoute | (typeof UNANSWERED)[number]>;
 
 const namesIn = (routes: object): string[] =>
   Object.values(routes).flatMap(route => (typeof route === 'string' ? route : namesIn(route)));
@@ -39,24 +39,25 @@ export const loadPages = () =>
     },
   );
 
-const laterScreens = new Map<LaterRoute, Screen>();
-function laterScreen(name: LaterRoute): Screen | undefined {
-  if (table && !laterScreens.has(name)) laterScreens.set(name, table[name]());
-  return laterScreens.get(name);
+const loadedScreens = new Map<LazyRoute, Screen>();
+function findLoadedScreen(name: LazyRoute): Screen | undefined {
+  if (table && !loadedScreens.has(name)) loadedScreens.set(name, table[name]());
+  return loadedScreens.get(name);
 }
 
 const screens = new Map<string, Screen>();
 
 /** How the navigator gets a route's screen, which is the same one every time. */
 export const screenOf = (name: string) => (): Screen => {
-  const later = name as LaterRoute;
-  const screen = screens.get(name) ?? FIRST_SCREENS[name as FirstRoute]?.() ?? laterScreen(later) ?? waitingFor(later);
+  const later = name as LazyRoute;
+  const screen =
+    screens.get(name) ?? FIRST_SCREENS[name as FirstRoute]?.() ?? findLoadedScreen(later) ?? waitingFor(later);
   screens.set(name, screen);
   return screen;
 };
 
 /** Stands for a screen that is asked for before the pages have come, which in a browser can fail. */
-function waitingFor(name: LaterRoute): Screen {
+function waitingFor(name: LazyRoute): Screen {
   // biome-ignore lint/correctness/noComponentHookFactories: called once a route
   return function WaitingScreen(props: PageProps) {
     const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
@@ -67,11 +68,15 @@ function waitingFor(name: LaterRoute): Screen {
         () => setState('failed'),
       );
     }, [state]);
-    const Screen = laterScreen(name);
+    const Screen = findLoadedScreen(name);
     if (Screen) return <Screen {...props} />;
     const error = state === 'failed' ? { message: t('components.frame.noConnection') } : null;
     return (
-      <StandIn {...props} loading={{ isExecuting: state === 'loading', error }} onRetry={() => setState('loading')} />
+      <PlaceholderPage
+        {...props}
+        loading={{ isExecuting: state === 'loading', error }}
+        onRetry={() => setState('loading')}
+      />
     );
   };
 }

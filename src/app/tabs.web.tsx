@@ -1,7 +1,7 @@
 import { CommonActions, createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { Pressed } from '@/ui/kit';
+import { Pressable } from '@/ui/kit';
 import { Page } from './stack.web';
 
 /** Of a phone's options those that the app uses. */
@@ -40,7 +40,7 @@ function Tabs(props: Parameters<typeof useNavigationBuilder>[1]) {
           const isOpen = route.key === open.key;
           const color = isOpen ? tabBarActiveTintColor : INACTIVE;
           return (
-            <Pressed
+            <Pressable
               key={route.key}
               role="tab"
               aria-selected={isOpen}
@@ -53,7 +53,7 @@ function Tabs(props: Parameters<typeof useNavigationBuilder>[1]) {
               <Text numberOfLines={1} style={[styles.label, { color }]}>
                 {tabBarLabel}
               </Text>
-            </Pressed>
+            </Pressable>
           );
         })}
       </View>

@@ -1,6 +1,6 @@
 import { render, screen, userEvent } from '@testing-library/react-native';
 import { Platform } from 'react-native';
-import { CardField } from '@/ui/kit';
+import { HiddenCardInput } from '@/ui/kit';
 import { CardReader } from './CardReader';
 
 test('on Android the field for cards outlives the desk, and takes those that come late', async () => {
@@ -9,9 +9,9 @@ test('on Android the field for cards outlives the desk, and takes those that com
   const onRead = jest.fn();
   const app = (isReady: boolean, hasWindow = false) => (
     <>
-      <CardField />
+      <HiddenCardInput />
       <CardReader tips="" isReady={isReady} onRead={onRead} onReady={() => {}} onLost={() => {}} />
-      {hasWindow && <CardField />}
+      {hasWindow && <HiddenCardInput />}
     </>
   );
   const field = () => screen.getByLabelText('Swiping...', { exact: true });

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { CardSwipePicture } from '@/images/CardSwipePicture';
-import { Button, CardField, Text, useTypedCards } from '@/ui/kit';
+import { Button, HiddenCardInput, Text, useKeyboardCardReader } from '@/ui/kit';
 import { useCardReaders } from './useCardReaders';
 
 /** The words are the same wherever cards are swiped. */
@@ -18,11 +18,11 @@ interface CardReaderProps {
 
 /** Takes what a card reader sends: most of them type it like a keyboard. */
 export function CardReader({ tips, isReady, onRead, onReady, onLost }: CardReaderProps) {
-  useTypedCards(onRead, isReady);
+  useKeyboardCardReader(onRead, isReady);
   useCardReaders({ onDataReceived: onRead, onConnected: onReady, onDisconnected: onLost });
   return (
     <View style={styles.reader}>
-      {isReady && <CardField />}
+      {isReady && <HiddenCardInput />}
       <CardSwipePicture />
       <Text muted center style={{ lineHeight: 20 }}>
         {tips}

@@ -18,7 +18,7 @@ import {
 export const CheckInTypeOption = { MemberId: 0, StudentId: 1 } as const;
 
 /** Whose code or card was read, by one of two kinds of ID. */
-export interface Read {
+export interface ScannedId {
   entityId: string;
   checkInTypeOption: number;
 }
@@ -36,7 +36,7 @@ export interface MemberReaderProps {
    * Says whether whoever came is served now. Nothing stands for something without an ID. A code may stay before the
    * camera: `readAgain` has it taken once more, after a pause.
    */
-  onRead: (read?: Read, readAgain?: () => void) => boolean;
+  onRead: (read?: ScannedId, readAgain?: () => void) => boolean;
   onReady: () => void;
   onStop: () => void;
 }
@@ -51,16 +51,16 @@ const AWAY = 3000;
 const PAUSE = 2000;
 
 /** An empty ID is none: the server would find whoever has no student ID. */
-const ownerOf = (studentId: string): Read | undefined =>
+const ownerOf = (studentId: string): ScannedId | undefined =>
   studentId.trim() ? { entityId: studentId, checkInTypeOption: CheckInTypeOption.StudentId } : undefined;
 
-function readCode(code: string, rule?: ScanCodeRule | null): Read | undefined {
+function readCode(code: string, rule?: ScanCodeRule | null): ScannedId | undefined {
   const { id } = readMemberCode(code);
   if (id) return { entityId: id, checkInTypeOption: CheckInTypeOption.MemberId };
   return ownerOf(rule ? studentIdInCode(code, rule) : '');
 }
 
-const readCard = (data: string, rule?: SwipeCardRule | null): Read | undefined =>
+const readCard = (data: string, rule?: SwipeCardRule | null): ScannedId | undefined =>
   ownerOf(isCardReadable(data, rule) && !isCutOff(data) ? studentIdOnCard(data, rule) : '');
 
 /** Why a code says nothing: who issued it, as support will ask. */

@@ -1,5 +1,5 @@
 import { messageOf } from './api/ApiError';
-import { askHost, type ToastOptions } from './prompts';
+import { callHost, type ToastOptions } from './prompts';
 
 type Toast = string | ToastOptions;
 
@@ -11,7 +11,7 @@ const show = (toast: Toast, type?: ToastOptions['type']) => {
   const duration = type && options.position === 'center' ? CENTERED[type] : 2000;
   const text = type === 'danger' ? messageOf({ message: options.text }) : options.text;
   const look = type && { type, buttonText: 'X' };
-  askHost('toast', host => host.show({ position: 'top', duration, ...look, ...options, text }));
+  callHost('toast', host => host.show({ position: 'top', duration, ...look, ...options, text }));
 };
 
 /** The app's short messages. */

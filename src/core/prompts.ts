@@ -49,7 +49,7 @@ export function mountHost<Prompt extends Name>(name: Prompt, host: PromptHosts[P
   };
 }
 
-export function askHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHosts[Prompt]) => void): void {
+export function callHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHosts[Prompt]) => void): void {
   const host = hosts[name];
   if (host) ask(host);
   else waiting.push({ name, ask });
@@ -57,9 +57,9 @@ export function askHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHos
 
 /** A system alert, the same on phones and in the browser. It takes the place of a toast, which would cover it. */
 export function showAlert(title: string, message: string, buttons: AlertButton[], cancelable = false): void {
-  askHost('toast', toast => toast.hide());
-  askHost('alert', host => host.show({ title, message, buttons, cancelable }));
+  callHost('toast', toast => toast.hide());
+  callHost('alert', host => host.show({ title, message, buttons, cancelable }));
 }
 
 /** Takes back an alert that has become untrue. iOS keeps its own until somebody answers. */
-export const closeAlert = (title: string): void => askHost('alert', host => host.close?.(title));
+export const closeAlert = (title: string): void => callHost('alert', host => host.close?.(title));

@@ -8,9 +8,9 @@ const replay = jest.mocked(ApiService.replayAjaxCall);
 const KEY = 'BACKGROUND_TASK_STORAGE_KEY';
 const NO_CONNECTION = { ok: false, status: null, problem: 'NETWORK_ERROR' };
 
-const task = (apiUrl: string, own: object = {}) => ({
+const task = (apiUrl: string, overrides: object = {}) => ({
   data: { replayData: { apiMethod: 'post', apiUrl, jsonData: { apiUrl } } },
-  ...own,
+  ...overrides,
 });
 const stored = async () => {
   const keys = (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(KEY));
@@ -21,16 +21,16 @@ const signIn = (userId?: string) => {
   const session: Record<string, unknown> = { userId, authorization: userId && { accessToken: 't' } };
   jest.mocked(SessionValues.get).mockImplementation(name => session[name] as any);
 };
-const pass = async () => {
+const runReplay = async () => {
   replay.mockClear();
   await jest.advanceTimersByTimeAsync(5000);
   return sent();
 };
 
 let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
-let sendLastCalls: typeof import('@/core/session/lastCalls').sendLastCalls;
+let flushUnsentCalls: typeof import('@/core/session/unsentCalls').flushUnsentCalls;
 /** The open pages are told that something has changed. */
-const outdate = jest.fn();
+const invalidatePages = jest.fn();
 const warn = jest.fn();
 /** Starts the app anew with these calls stored. */
 const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
@@ -39,8 +39,8 @@ async function startWith(text: string): Promise<void> {
   await AsyncStorage.setItem(KEY, text);
   jest.isolateModules(() => {
     service = require('./BackgroundTaskService').BackgroundTaskService;
-    sendLastCalls = require('@/core/session/lastCalls').sendLastCalls;
-    jest.spyOn(require('@/core/store/freshness'), 'announceChange').mockImplementation(outdate);
+    flushUnsentCalls = require('@/core/session/unsentCalls').flushUnsentCalls;
+    jest.spyOn(require('@/core/store/autoRefetch'), 'invalidatePages').mockImplementation(invalidatePages);
     jest.spyOn(require('@/core/ToastHelper').ToastHelper, 'danger').mockImplementation(warn);
   });
   service.startProcessing();
@@ -49,7 +49,7 @@ async function startWith(text: string): Promise<void> {
 beforeEach(() => {
   jest.useFakeTimers();
   replay.mockReset();
-  outdate.mockReset();
+  invalidatePages.mockReset();
   warn.mockReset();
   signIn('staff');
 });
@@ -62,21 +62,21 @@ test('calls go out in their order once somebody is signed in; those for a delete
   signIn();
   const deleted = { key: 'GAME|1@0' };
   await start(task('/a', deleted), task('/b', deleted), task('/c'), task('/d'));
-  expect(await pass()).toEqual([]);
+  expect(await runReplay()).toEqual([]);
 
   signIn('staff');
   replay
     .mockRejectedValueOnce({ code: 209 })
     .mockRejectedValueOnce({ ok: false, data: { code: 209 } })
     .mockRejectedValueOnce(NO_CONNECTION);
-  expect(await pass()).toEqual(['/a', '/b', '/c']);
+  expect(await runReplay()).toEqual(['/a', '/b', '/c']);
   expect(await stored()).toMatchObject([{ retryCount: 1, error: { problem: 'NETWORK_ERROR' } }, {}]);
 
   // The sign-in has expired: the call is sent again with a new one.
   replay.mockRejectedValueOnce({ ok: false, status: 403 });
-  expect(await pass()).toEqual(['/c']);
+  expect(await runReplay()).toEqual(['/c']);
   expect(ApiService.renewSignIn).toHaveBeenCalledTimes(1);
-  expect(await pass()).toEqual(['/c', '/d']);
+  expect(await runReplay()).toEqual(['/c', '/d']);
   expect(await stored()).toEqual([]);
 });
 
@@ -94,7 +94,7 @@ test.each<[what: string, game: object | undefined, toast: string]>([
     service.removeAllTaskOfOneGame(1, 0);
     throw gone;
   });
-  expect(await pass()).toEqual(['/a', '/b']);
+  expect(await runReplay()).toEqual(['/a', '/b']);
   expect(warn.mock.calls).toEqual([[expect.objectContaining({ text: toast })]]);
 });
 
@@ -103,7 +103,7 @@ test('a call goes out as it is added; whoever signs out waits for that, but not 
   const add = (path: string) => service.appendTask({ ...task(path), taskQueueType: 'GAME TASK' } as any);
   const signOut = () => {
     const leave = jest.fn();
-    void sendLastCalls().then(leave);
+    void flushUnsentCalls().then(leave);
     return leave;
   };
   let answer = (_reply: unknown) => {};
@@ -151,13 +151,13 @@ test('a refused call holds back its own game alone; without a connection everyth
   await start(task('/1a', one), task('/1b', one), task('/2a', other), task('/2b', other));
   replay.mockRejectedValueOnce({ code: 5, message: 'Not on the roster' }).mockResolvedValueOnce({} as any);
   replay.mockRejectedValueOnce(NO_CONNECTION);
-  expect(await pass()).toEqual(['/1a', '/2a', '/2b']);
+  expect(await runReplay()).toEqual(['/1a', '/2a', '/2b']);
   replay.mockRejectedValueOnce(NO_CONNECTION);
-  expect(await pass()).toEqual(['/1a']);
+  expect(await runReplay()).toEqual(['/1a']);
   // The server takes long for one game.
   replay.mockRejectedValueOnce({ ...NO_CONNECTION, problem: 'TIMEOUT_ERROR' });
-  expect(await pass()).toEqual(['/1a', '/2b']);
-  expect(await pass()).toEqual(['/1a', '/1b']);
+  expect(await runReplay()).toEqual(['/1a', '/2b']);
+  expect(await runReplay()).toEqual(['/1a', '/1b']);
 });
 
 test('what an older version has held back for long stays so, in its order', async () => {
@@ -173,21 +173,21 @@ test('what an older version has held back for long stays so, in its order', asyn
     old('/1b', 1, today),
   );
   replay.mockRejectedValueOnce({ code: 5 });
-  expect(await pass()).toEqual(['/games/checkinplayer', '/3', '/3b']);
+  expect(await runReplay()).toEqual(['/games/checkinplayer', '/3', '/3b']);
   replay.mockRejectedValue({ code: 5 });
   service.appendTask(task('/2b', { key: 'GAME|2@0', gameId: 2, gameType: 0 }) as any);
-  expect(await pass()).not.toContain('/2b');
+  expect(await runReplay()).not.toContain('/2b');
   replay.mockReset().mockResolvedValue({});
-  service.giveUpCall(service.refusedOfGame(1, 0)!.task);
-  expect(await pass()).toEqual(['/2', '/1b', '/2b']);
+  service.discardCall(service.findRefusedCall(1, 0)!.task);
+  expect(await runReplay()).toEqual(['/2', '/1b', '/2b']);
 });
 
 test('what a refused call holds back goes out as soon as that is dropped', async () => {
   const game = { key: 'GAME|1@0', gameId: 1, gameType: 0 };
   await start(task('/a', game), task('/b', game));
   replay.mockRejectedValueOnce({ code: 5, message: 'Not on the roster' });
-  expect(await pass()).toEqual(['/a']);
-  service.giveUpCall(service.refusedOfGame(1, 0)!.task);
+  expect(await runReplay()).toEqual(['/a']);
+  service.discardCall(service.findRefusedCall(1, 0)!.task);
   await jest.advanceTimersByTimeAsync(100);
   expect(sent()).toEqual(['/a', '/b']);
 });
@@ -196,14 +196,14 @@ test('of many refused calls each pass tries another one again, and the others go
   const [one, other, third] = [1, 2, 3].map(game => ({ key: `GAME|${game}@0` }));
   await start(task('/1', one), task('/2', other), task('/1 too', one), task('/3', third));
   replay.mockRejectedValueOnce({ code: 5 }).mockRejectedValueOnce({ code: 5 });
-  expect(await pass()).toEqual(['/1', '/2', '/3']);
+  expect(await runReplay()).toEqual(['/1', '/2', '/3']);
   const tried = [];
   for (let count = 0; count < 4; count++) {
     replay.mockRejectedValueOnce({ code: 5 });
-    tried.push(...(await pass()));
+    tried.push(...(await runReplay()));
   }
   expect(tried.sort()).toEqual(['/1', '/1', '/2', '/2']);
-  expect((await pass()).sort()).toEqual(['/1', '/1 too', '/2']);
+  expect((await runReplay()).sort()).toEqual(['/1', '/1 too', '/2']);
 });
 
 test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
@@ -216,10 +216,10 @@ test('pages show what came of a game’s edits once the server has heard of the 
     .mockResolvedValueOnce({} as any)
     .mockResolvedValueOnce({} as any)
     .mockRejectedValueOnce(NO_CONNECTION);
-  await pass();
-  expect(outdate).toHaveBeenCalledTimes(1); // for both other games
-  await pass();
-  expect(outdate).toHaveBeenCalledTimes(2);
+  await runReplay();
+  expect(invalidatePages).toHaveBeenCalledTimes(1); // for both other games
+  await runReplay();
+  expect(invalidatePages).toHaveBeenCalledTimes(2);
 });
 
 test('everybody’s calls go out under their own name', async () => {
@@ -233,19 +233,19 @@ test('everybody’s calls go out under their own name', async () => {
     score('official', '2030-01-02'),
   );
   signIn('guest');
-  expect(await pass()).toEqual([]);
+  expect(await runReplay()).toEqual([]);
   signIn('official');
-  expect(await pass()).toEqual(['/older version', 'v3/me/games/savescore']);
+  expect(await runReplay()).toEqual(['/older version', 'v3/me/games/savescore']);
   // The score of the staff is older than the one that the server has by now, but for the other game.
   signIn('staff');
-  expect(await pass()).toEqual(['/staff', 'v3/me/games/savescore']);
+  expect(await runReplay()).toEqual(['/staff', 'v3/me/games/savescore']);
 });
 
-const attended = (...team1PlayersAttendance: [memberId: string, isPlayed: boolean][]) => ({
+const attendanceOf = (...team1PlayersAttendance: [memberId: string, isPlayed: boolean][]) => ({
   team1PlayersAttendance: team1PlayersAttendance.map(([memberId, isPlayed]) => ({ memberId, isPlayed })),
   team2PlayersAttendance: [],
 });
-const typed = (memberId: string, values: Record<string, string>) => ({
+const statsOf = (memberId: string, values: Record<string, string>) => ({
   memberId,
   stats: Object.entries(values).map(([statId, statValue]) => ({ statId, statValue })),
 });
@@ -297,22 +297,22 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
   [
     'points of a player beside the score',
     [STEP, step(1, 1, 'ann')],
-    [STATS, typed('ann', { points: '4' })],
+    [STATS, statsOf('ann', { points: '4' })],
     step(1, 1, ''),
   ],
-  ['a foul of a player', [STEP, step(1, 0, 'ann')], [STATS, typed('ann', { points: '4' })], null],
-  ['stats', [STATS, typed('ann', { points: '5' })], [STATS, typed('ann', { points: '4', fouls: '1' })], null],
+  ['a foul of a player', [STEP, step(1, 0, 'ann')], [STATS, statsOf('ann', { points: '4' })], null],
+  ['stats', [STATS, statsOf('ann', { points: '5' })], [STATS, statsOf('ann', { points: '4', fouls: '1' })], null],
   [
     'other stats and players',
-    [STATS, typed('ann', { points: '5', fouls: '2' })],
-    [STATS, typed('ann', { points: '4' })],
-    typed('ann', { fouls: '2' }),
+    [STATS, statsOf('ann', { points: '5', fouls: '2' })],
+    [STATS, statsOf('ann', { points: '4' })],
+    statsOf('ann', { fouls: '2' }),
   ],
   [
     'attendance, player by player',
-    [ATTENDANCE, attended(['ann', true], ['ben', true])],
-    [ATTENDANCE, attended(['ann', false])],
-    attended(['ben', true]),
+    [ATTENDANCE, attendanceOf(['ann', true], ['ben', true])],
+    [ATTENDANCE, attendanceOf(['ann', false])],
+    attendanceOf(['ben', true]),
   ],
   ['a number', [JERSEY, { teamMemberId: 1 }], [JERSEY, { teamMemberId: 1 }], null],
   ['a number of another player', [JERSEY, { teamMemberId: 1 }], [JERSEY, { teamMemberId: 2 }], { teamMemberId: 1 }],
@@ -328,7 +328,7 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
   replay.mockResolvedValue({ ...GAME, team1Id: 1, team2Id: 2, isOfficialCanEdit: true, gamePeriods } as any);
   signIn('official');
   await start(edit(staff, 'staff'), edit(official, 'official'));
-  expect((await pass()).at(-1)).toBe(official[0]);
+  expect((await runReplay()).at(-1)).toBe(official[0]);
   const left = (await stored()).map(({ data }) => data.edits ?? data.replayData.jsonData);
   expect(left).toEqual(expected ? [{ ...GAME, ...expected }] : []);
 });
@@ -337,16 +337,16 @@ test('an older version’s list is sent; what can’t be read is put aside', asy
   const ofGame = (gameId: number) => ({ isGameRelated: true, gameId, gameType: 0 });
   await startWith(JSON.stringify([task('/7', ofGame(7)), task('/9', ofGame(9)), task('/7 too', ofGame(7))]));
   replay.mockRejectedValueOnce({ code: 5 }).mockRejectedValueOnce({ code: 5 });
-  expect(await pass()).toEqual(['/7', '/9']);
+  expect(await runReplay()).toEqual(['/7', '/9']);
   expect(Object.keys(service.getCurrentExecutingData())).toEqual(['GAME|7@0', 'GAME|9@0']);
   expect(await AsyncStorage.getItem(KEY)).toBeNull();
   service.stopProcessing();
 
   const report = jest.spyOn(console, 'error').mockImplementation();
   await startWith('{cut');
-  expect(await pass()).toEqual([]);
+  expect(await runReplay()).toEqual([]);
   service.appendTask({ ...task('/new'), taskQueueType: 'GAME TASK' } as any);
-  expect(await pass()).toEqual(['/new']);
+  expect(await runReplay()).toEqual(['/new']);
   expect(await AsyncStorage.getItem(`${KEY}_UNREADABLE`)).toBe('{cut');
   expect(report).toHaveBeenCalledTimes(1);
   report.mockRestore();

@@ -2,39 +2,39 @@ import { Logger } from '@/core/Logger';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
-import { repeatEdit } from './edits/edits';
+import { gameUpdated } from './broadcasts';
+import { reapplyEdit } from './edits/edits';
 import { isResultSettled } from './edits/latePoints';
 import { type GameId, type GameType, gameKey } from './gameKeys';
 import { type GameEditScoreVm, withPeriodMemory } from './gameRecord';
-import { gameArrived } from './news';
-import { allUpToDate, copy, games, now, saved } from './offlineData';
+import { copy, isoNow, readAllLatest, storedGames, whenSaved } from './offlineData';
+import { callsOfGame, canDiscard, isOfOtherUser } from './pendingCalls';
 import type { OfflineGameRecord } from './storedRecords';
-import { callsOfGame, isOfAnother, mayGiveUp } from './waitingCalls';
 
 /** Games that nobody has used for long give way: a record tells the hour. */
 const isUpToDate = ({ saveTime, needsReload, isInDoubt }: OfflineGameRecord) =>
-  !needsReload && !isInDoubt && saveTime.slice(0, 13) === now().slice(0, 13);
+  !needsReload && !isInDoubt && saveTime.slice(0, 13) === isoNow().slice(0, 13);
 const isSameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** The games that can be worked on without a connection. */
 class GameStorage {
   getGame(gameId: GameId, gameType: GameType): OfflineGameRecord | null {
-    const record = games.entries[gameKey(gameId, gameType)];
+    const record = storedGames.entries[gameKey(gameId, gameType)];
     return record ? copy(record) : null;
   }
 
   /** Whether another member than the signed-in one has loaded the game: what it allows them counts for nobody else. */
-  isOfAnother(gameId: GameId, gameType: GameType): boolean {
-    const record = games.entries[gameKey(gameId, gameType)];
-    return !!record && isOfAnother(record);
+  isOfOtherUser(gameId: GameId, gameType: GameType): boolean {
+    const record = storedGames.entries[gameKey(gameId, gameType)];
+    return !!record && isOfOtherUser(record);
   }
 
   getOwnGame = (gameId: GameId, gameType: GameType): OfflineGameRecord | null =>
-    this.isOfAnother(gameId, gameType) ? null : this.getGame(gameId, gameType);
+    this.isOfOtherUser(gameId, gameType) ? null : this.getGame(gameId, gameType);
 
   /** By their numbers. */
   getGameList = (): OfflineGameRecord[] =>
-    Object.values(games.entries)
+    Object.values(storedGames.entries)
       .filter(({ data }) => data?.gameId !== undefined && data.gameType !== undefined)
       .sort((one, other) => Number(one.data.gameId) - Number(other.data.gameId))
       .map(copy);
@@ -42,10 +42,10 @@ class GameStorage {
   /** Makes an edit on a game. What it throws leaves the game as it was. */
   editGame<Answer>(gameId: GameId, gameType: GameType, edit: (record: OfflineGameRecord | null) => Answer): Answer {
     let answer!: Answer;
-    games.change(gameKey(gameId, gameType), stored => {
-      const record = stored && !isOfAnother(stored) ? copy(stored) : null;
+    storedGames.change(gameKey(gameId, gameType), stored => {
+      const record = stored && !isOfOtherUser(stored) ? copy(stored) : null;
       answer = edit(record);
-      return record ? { ...record, saveTime: now() } : stored;
+      return record ? { ...record, saveTime: isoNow() } : stored;
     });
     return answer;
   }
@@ -55,31 +55,33 @@ class GameStorage {
    * heard of others is older than what is here.
    */
   saveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn?: string): void {
-    games.change(gameKey(gameId, gameType), record => {
+    storedGames.change(gameKey(gameId, gameType), record => {
       const isOlder =
         !!record &&
         !!askedOn &&
-        !isOfAnother(record) &&
-        (record.fetchFromServerTime > askedOn || (!!record.isInDoubt && this.isOwed(gameId, gameType)));
+        !isOfOtherUser(record) &&
+        (record.fetchFromServerTime > askedOn || (!!record.isInDoubt && this.hasPendingCalls(gameId, gameType)));
       // The next answer counts, though somebody has put back the device's clock.
-      if (isOlder) return { ...record, fetchFromServerTime: now() };
+      if (isOlder) return { ...record, fetchFromServerTime: isoNow() };
       const data = withPeriodMemory(this.withWaitingEdits(gameId, gameType, sent), record?.data);
       const userId = SessionValues.get('userId');
       if (record && isUpToDate(record) && record.userId === userId && isSameText(record.data, data)) return record;
-      return { saveTime: now(), fetchFromServerTime: now(), pendingTaskCount: 0, userId, data };
+      return { saveTime: isoNow(), fetchFromServerTime: isoNow(), pendingTaskCount: 0, userId, data };
     });
   }
 
   /** Whether the server has yet to hear of something that the signed-in member has entered. */
-  private isOwed = (gameId: GameId, gameType: GameType): boolean => !callsOfGame(gameId, gameType).every(isOfAnother);
+  private hasPendingCalls = (gameId: GameId, gameType: GameType): boolean =>
+    !callsOfGame(gameId, gameType).every(isOfOtherUser);
 
   private withWaitingEdits(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): GameEditScoreVm {
     const game = copy(sent);
     for (const task of callsOfGame(gameId, gameType)) {
       const { replayData, edits } = task.data ?? {};
       // What others have entered on this device they were allowed to.
-      game.isSportAdmin = sent.isSportAdmin || isOfAnother(task);
-      if (replayData && !isResultSettled(task, game)) repeatEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
+      game.isSportAdmin = sent.isSportAdmin || isOfOtherUser(task);
+      if (replayData && !isResultSettled(task, game))
+        reapplyEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
     }
     return { ...game, isSportAdmin: sent.isSportAdmin };
   }
@@ -87,11 +89,11 @@ class GameStorage {
   /** Has the open pages show a game as it stands here by now. */
   showGame(gameId: GameId, gameType: GameType): GameEditScoreVm | undefined {
     const game = this.getOwnGame(gameId, gameType)?.data;
-    if (game) StoreManager.getStore().dispatch(gameArrived(game));
+    if (game) StoreManager.getStore().dispatch(gameUpdated(game));
     return game;
   }
 
-  takeGame(sent: GameEditScoreVm, askedOn?: string): void {
+  saveAndShowGame(sent: GameEditScoreVm, askedOn?: string): void {
     const { gameId, gameType } = sent;
     this.saveGame(gameId, gameType, sent, askedOn);
     this.showGame(gameId, gameType);
@@ -103,16 +105,16 @@ class GameStorage {
       const { gameId, gameType } = game;
       if (gameId === undefined || gameType === undefined) continue;
       this.saveGame(gameId, gameType, game, askedOn);
-      if (!(await saved())) return false;
+      if (!(await whenSaved())) return false;
     }
     return true;
   }
 
   /** Games stay whose waiting edits may not be given up. */
-  clearGameData(mayGo = mayGiveUp): void {
-    for (const [key, { data }] of Object.entries(games.entries)) {
+  clearGameData(mayGo = canDiscard): void {
+    for (const [key, { data }] of Object.entries(storedGames.entries)) {
       const edits = callsOfGame(data.gameId, data.gameType);
-      if (edits.every(mayGo)) games.change(key, () => undefined);
+      if (edits.every(mayGo)) storedGames.change(key, () => undefined);
     }
   }
 }
@@ -125,5 +127,5 @@ const SIGN_OUTS: string[] = [SessionActionTypes.LOGOUT_SUCCESS, SessionActionTyp
 export const forgetGamesOnSignOut = () =>
   afterAction(({ type, hasExpired }) => {
     if (!SIGN_OUTS.includes(type) || hasExpired) return;
-    allUpToDate().then(() => OfflineStorageService.clearGameData(() => false), Logger.throw);
+    readAllLatest().then(() => OfflineStorageService.clearGameData(() => false), Logger.throw);
   });

@@ -1,7 +1,7 @@
 import { Logger } from '@/core/Logger';
+import { browserTabs } from '@/platform/browserTabs';
 import { storedEntries } from '@/platform/storedEntries';
 import { plainTexts } from '@/platform/storedTexts';
-import { windows } from '@/platform/windows';
 
 type Change<Entry> = (entry: Entry | undefined) => Entry | undefined;
 
@@ -16,13 +16,13 @@ export class StoredMap<Entry> {
   private texts: Record<string, string> = {};
   private unsaved: Record<string, Change<Entry>[]> = {};
   private isAllRead = false;
-  private takingOver?: Promise<void>;
+  private migration?: Promise<void>;
 
   constructor(
     private readonly name: string,
     /** What has grown too old or makes no sense counts as none. */
-    private readonly entryOf: (stored: any) => Entry | undefined,
-    private readonly entriesOfOld: (stored: any) => Record<string, Entry>,
+    private readonly parseEntry: (stored: any) => Entry | undefined,
+    private readonly migrateEntries: (stored: any) => Record<string, Entry>,
     private readonly save: () => void,
   ) {}
 
@@ -43,20 +43,20 @@ export class StoredMap<Entry> {
   }
 
   async read(key: string): Promise<void> {
-    if (key in this.texts && !windows.areMany) return;
-    await this.takeOver();
-    const text = await storedEntries.read(this.placeOf(key)).catch(() => this.texts[key] ?? null);
+    if (key in this.texts && !browserTabs.isStorageShared) return;
+    await this.migrate();
+    const text = await storedEntries.read(this.storageKeyOf(key)).catch(() => this.texts[key] ?? null);
     this.take(key, text);
   }
 
   async readAll(): Promise<void> {
-    if (this.isAllRead && !windows.areMany) return;
-    await this.takeOver();
-    const stored = await storedEntries.readAll(this.placeOf('')).catch(() => undefined);
+    if (this.isAllRead && !browserTabs.isStorageShared) return;
+    await this.migrate();
+    const stored = await storedEntries.readAll(this.storageKeyOf('')).catch(() => undefined);
     if (!stored) return;
     const keys = Object.keys(stored).map(this.keyOf);
     for (const key of new Set([...Object.keys(this.entries), ...keys])) {
-      this.take(key, stored[this.placeOf(key)] ?? null);
+      this.take(key, stored[this.storageKeyOf(key)] ?? null);
       // What can't be used leaves the device.
       if (key in this.texts && !(key in this.entries)) this.change(key, entry => entry);
     }
@@ -66,8 +66,8 @@ export class StoredMap<Entry> {
   /** Notices which entries other windows have added or removed. Reading all of them again takes much longer. */
   async readNew(): Promise<void> {
     if (!this.isAllRead) return this.readAll();
-    if (!windows.areMany) return;
-    const places = await storedEntries.keys(this.placeOf('')).catch(() => undefined);
+    if (!browserTabs.isStorageShared) return;
+    const places = await storedEntries.keys(this.storageKeyOf('')).catch(() => undefined);
     if (!places) return;
     const stored = new Set(places.map(this.keyOf));
     for (const key of Object.keys(this.texts)) if (!stored.has(key)) this.take(key, null);
@@ -77,7 +77,7 @@ export class StoredMap<Entry> {
   async write(key: string): Promise<void> {
     let text: string | null = null;
     let count = 0;
-    await storedEntries.update(this.placeOf(key), stored => {
+    await storedEntries.update(this.storageKeyOf(key), stored => {
       if (stored !== undefined) this.take(key, stored);
       count = this.unsaved[key]?.length ?? 0;
       text = key in this.entries ? JSON.stringify(this.entries[key]) : null;
@@ -93,21 +93,21 @@ export class StoredMap<Entry> {
 
   /** An entry that the device can't let go of stays here too. */
   async remove(key: string): Promise<void> {
-    await storedEntries.update(this.placeOf(key), stored => {
+    await storedEntries.update(this.storageKeyOf(key), stored => {
       if (stored === undefined) throw new Error('Nobody can say what is stored');
       return null;
     });
     this.keep(key, null);
-    this.leaveUnsaved(key);
+    this.stopSaving(key);
     this.set(key, undefined);
   }
 
   /** Gives up storing an entry: it counts as long as the app is open. */
-  leaveUnsaved(key: string): void {
+  stopSaving(key: string): void {
     delete this.unsaved[key];
   }
 
-  private placeOf = (key: string) => `${this.name}/${key}`;
+  private storageKeyOf = (key: string) => `${this.name}/${key}`;
   private keyOf = (place: string) => place.slice(this.name.length + 1);
 
   private set(key: string, entry: Entry | undefined): void {
@@ -125,7 +125,7 @@ export class StoredMap<Entry> {
     const text = stored || null;
     if (text === (this.texts[key] ?? null)) return;
     this.keep(key, text);
-    let entry = text === null ? undefined : this.entryOf(this.parse(text));
+    let entry = text === null ? undefined : this.parseEntry(this.parse(text));
     for (const change of this.unsaved[key] ?? []) {
       Logger.guard(() => {
         entry = change(entry);
@@ -146,14 +146,14 @@ export class StoredMap<Entry> {
   }
 
   /** Older versions kept all entries in one text. */
-  private takeOver(): Promise<void> {
-    this.takingOver ??= windows
-      .inTurn(this.name, async () => {
+  private migrate(): Promise<void> {
+    this.migration ??= browserTabs
+      .withLock(this.name, async () => {
         const text = await plainTexts.getItem(this.name);
         if (text === null) return;
         const unstored: [string, Entry][] = [];
-        for (const [key, entry] of Object.entries(this.entriesOfOld(this.parse(text) ?? {}))) {
-          const write = storedEntries.update(this.placeOf(key), stored => stored ?? JSON.stringify(entry));
+        for (const [key, entry] of Object.entries(this.migrateEntries(this.parse(text) ?? {}))) {
+          const write = storedEntries.update(this.storageKeyOf(key), stored => stored ?? JSON.stringify(entry));
           await write.catch(() => unstored.push([key, entry]));
         }
         await plainTexts.removeItem(this.name);
@@ -161,6 +161,6 @@ export class StoredMap<Entry> {
         for (const [key, entry] of unstored) this.change(key, stored => stored ?? entry);
       })
       .catch(Logger.throw);
-    return this.takingOver;
+    return this.migration;
   }
 }

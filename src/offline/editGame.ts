@@ -3,16 +3,16 @@ import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { BackgroundTaskService } from './BackgroundTaskService';
-import { nameOf, requestOver } from './edits/edits';
+import { buildRequest, editNameOf } from './edits/edits';
 import type { ScoreEdits } from './edits/finalScore';
 import { scoresBefore } from './edits/latePoints';
-import { withShown } from './edits/outdated';
-import { invalid, Refusal, refuse } from './edits/refusals';
+import { withShown } from './edits/rebase';
+import { Refusal, refuse, refuseInvalid } from './edits/refusals';
 import { type GameId, type GameType, gameKey, taskKey } from './gameKeys';
-import { countOf, type GameEditScoreVm } from './gameRecord';
+import { type GameEditScoreVm, parseCount } from './gameRecord';
 import { OfflineStorageService } from './OfflineStorageService';
-import { games, now, upToDate } from './offlineData';
-import { callsOfGame, isOfAnother } from './waitingCalls';
+import { isoNow, readLatest, storedGames } from './offlineData';
+import { callsOfGame, isOfOtherUser } from './pendingCalls';
 
 export type GameRequest = Record<string, unknown> & { gameId: GameId; gameType: GameType };
 
@@ -31,7 +31,7 @@ export async function editGame<Request extends GameRequest, Answer>(
   onFailure?: OnFailure,
 ): Promise<void> {
   const { gameId, gameType } = request;
-  await upToDate(request);
+  await readLatest(request);
   let answer: Answer;
   let edits = request;
   let jsonData: Record<string, unknown> = request;
@@ -41,11 +41,11 @@ export async function editGame<Request extends GameRequest, Answer>(
       if (!record?.data || !record.fetchFromServerTime)
         return refuse('screens.game.gameOfflineProcessor.noOfflineData');
       const game = record.data;
-      const isGame = countOf(gameId) !== 0 && countOf(gameId) === countOf(game.gameId);
-      if (!isGame || countOf(gameType) !== countOf(game.gameType)) invalid('Game Id');
-      const others = callsOfGame(gameId, gameType).filter(isOfAnother);
-      if (nameOf(path) === 'savescore') edits = withShown(request as ScoreEdits, game, others) as Request;
-      jsonData = requestOver(path, game, edits);
+      const isGame = parseCount(gameId) !== 0 && parseCount(gameId) === parseCount(game.gameId);
+      if (!isGame || parseCount(gameType) !== parseCount(game.gameType)) refuseInvalid('Game Id');
+      const others = callsOfGame(gameId, gameType).filter(isOfOtherUser);
+      if (editNameOf(path) === 'savescore') edits = withShown(request as ScoreEdits, game, others) as Request;
+      jsonData = buildRequest(path, game, edits);
       before = scoresBefore(path, game, request);
       return change(game, edits);
     });
@@ -80,15 +80,15 @@ export interface GameView<View> {
 }
 
 /** For a call that is made now: keeps the game of the server's reply on this device, and passes on how it stands here. */
-export function keepingGame<View>(
+export function storingGame<View>(
   gameId: GameId,
   gameType: GameType,
   { gameOf, viewOf }: Pick<GameView<View>, 'gameOf'> & Partial<GameView<View>>,
   onSuccess: OnSuccess<View>,
 ): OnSuccess<View> {
-  const askedOn = now();
+  const askedOn = isoNow();
   // Until the server answers, this device has found out what it has itself.
-  void upToDate({ gameId, gameType });
+  void readLatest({ gameId, gameType });
   return reply => {
     const game = gameOf(reply);
     if (game) OfflineStorageService.saveGame(gameId, gameType, game, askedOn);
@@ -109,9 +109,9 @@ export async function loadGame<View>(
   onSuccess: OnSuccess<View>,
   onFailure: OnFailure,
 ): Promise<void> {
-  if (!games.entries[gameKey(gameId, gameType)]) await upToDate({ gameId, gameType });
+  if (!storedGames.entries[gameKey(gameId, gameType)]) await readLatest({ gameId, gameType });
   const record = OfflineStorageService.getOwnGame(gameId, gameType);
   const stored = record && view.viewOf(record.data);
   if (stored && !record.needsReload) onSuccess(stored);
-  else fetch(keepingGame(gameId, gameType, view, onSuccess), stored ? () => onSuccess(stored) : onFailure);
+  else fetch(storingGame(gameId, gameType, view, onSuccess), stored ? () => onSuccess(stored) : onFailure);
 }

@@ -15,12 +15,12 @@ export const gameEntity = (gameId: GameId, gameType: GameType) => ({
 /** Under which a game's record is stored. */
 export const gameKey = (gameId: GameId, gameType: GameType) => `${gameId}@${gameType}`;
 
-export interface NamedGame {
+export interface GameRef {
   gameId: GameId;
   gameType: GameType;
 }
 /** Whether two notions of a game mean the same one: ids come as numbers and as texts. */
-export const isSameGame = (one: NamedGame, other: NamedGame) =>
+export const isSameGame = (one: GameRef, other: GameRef) =>
   gameKey(one.gameId, one.gameType) === gameKey(other.gameId, other.gameType);
 
 /** Names the game that a waiting call belongs to. */

@@ -165,7 +165,7 @@ export const sideOf = (game: GameEditScoreVm, teamId: unknown): Side | undefined
 export const periodsOf = ({ gamePeriods }: GameEditScoreVm): PeriodDetail[] => gamePeriods?.periodDetails ?? [];
 
 /** The place of the period that an edit is about; -1 where it names none. An id below 0 is the number of an overtime. */
-export const periodPlaceOf = (game: GameEditScoreVm, periodId = 0): number =>
+export const periodIndexOf = (game: GameEditScoreVm, periodId = 0): number =>
   periodsOf(game).findIndex(
     period => period.periodId === periodId || (period.periodType === OVERTIME && period.periodNumber === -periodId),
   );
@@ -178,14 +178,14 @@ export const namedPeriods = (periods: PeriodDetail[]): PeriodDetail[] =>
   periods.map(period => (period.periodId === NEW_PERIOD ? { ...period, periodId: -period.periodNumber } : period));
 
 /** Numbers stay; of anything else only what reads as more than nothing counts. */
-export function countOf(value: unknown): number {
+export function parseCount(value: unknown): number {
   const number = Number(value);
   if (Number.isNaN(number)) return 0;
   return typeof value === 'number' || number > 0 ? number : 0;
 }
 
 /** A score without its fraction; what is no number counts as none. */
-export const scoreOf = (score: unknown): number => (isNumeric(score) ? Math.trunc(Number(score)) : 0);
+export const parseScore = (score: unknown): number => (isNumeric(score) ? Math.trunc(Number(score)) : 0);
 
 export const mayEdit = ({ isSportAdmin, isOfficialCanEdit }: GameEditScoreVm) => !!isSportAdmin || !!isOfficialCanEdit;
 
@@ -198,8 +198,8 @@ export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
 
 /** A count in each period, as far as the periods' scores tell: they do where nothing else has scored. */
 function countsByScore(game: GameEditScoreVm, side: Side, { statValue, addedPoints }: GameStatItem) {
-  const counts = periodsOf(game).map(period => scoreOf(period[`team${side}Score`]) / Number(addedPoints));
-  const isAll = counts.reduce((sum, count) => sum + count, 0) === countOf(statValue);
+  const counts = periodsOf(game).map(period => parseScore(period[`team${side}Score`]) / Number(addedPoints));
+  const isAll = counts.reduce((sum, count) => sum + count, 0) === parseCount(statValue);
   return isAll ? Object.fromEntries(counts.entries()) : undefined;
 }
 
@@ -208,17 +208,17 @@ function countsByScore(game: GameEditScoreVm, side: Side, { statValue, addedPoin
  * check-in pages need. What others have counted since belongs to the period that runs.
  */
 export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
-  const place = game.isBestOfX ? periodPlaceOf(game, game.currentPeriodId) : -1;
+  const place = game.isBestOfX ? periodIndexOf(game, game.currentPeriodId) : -1;
   const remember = (side: Side) =>
     (game[`team${side}Stats`] ?? []).map(item => {
       const counts = place >= 0 && countsByScore(game, side, item);
       if (counts) return { ...item, periodStat: counts };
       const known = stored?.[`team${side}Stats`]?.find(({ statId }) => statId === item.statId);
-      const count = countOf(item.statValue);
+      const count = parseCount(item.statValue);
       if (!known && place === 0) return { ...item, periodStat: { 0: count } };
       const periodStat = { ...(known ?? item).periodStat };
-      const added = known ? count - countOf(known.statValue) : 0;
-      if (added && place >= 0) periodStat[place] = countOf(periodStat[place]) + added;
+      const added = known ? count - parseCount(known.statValue) : 0;
+      if (added && place >= 0) periodStat[place] = parseCount(periodStat[place]) + added;
       return { ...item, periodStat };
     });
   return {

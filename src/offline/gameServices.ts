@@ -2,13 +2,13 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { Logger } from '@/core/Logger';
 import { SessionValues } from '@/core/session/SessionValues';
 import { BackgroundTaskService } from './BackgroundTaskService';
-import { editGame, type GameChange, type GameRequest, type GameView, keepingGame, loadGame } from './editGame';
+import { editGame, type GameChange, type GameRequest, type GameView, loadGame, storingGame } from './editGame';
 import { EDITS } from './edits/edits';
 import * as roster from './edits/roster';
-import { type GameId, type GameType, gameEntity, type NamedGame, taskKey } from './gameKeys';
+import { type GameId, type GameRef, type GameType, gameEntity, taskKey } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 import { OfflineStorageService } from './OfflineStorageService';
-import { now, upToDate } from './offlineData';
+import { isoNow, readLatest } from './offlineData';
 import { EDIT_VIEW_PATH } from './sendEdit';
 
 /** The endpoints of game editing. A load shows the game as it stands on this device; an edit works without a connection. */
@@ -60,16 +60,16 @@ const fetchGame = (
  * Asks quietly how a game stands by now; the pages that show it hear of the answer. Says whether there was one, and
  * nothing where this device doesn't have the game.
  */
-export async function refreshGame({ gameId, gameType }: NamedGame): Promise<boolean | undefined> {
-  await upToDate({ gameId, gameType });
+export async function refreshGame({ gameId, gameType }: GameRef): Promise<boolean | undefined> {
+  await readLatest({ gameId, gameType });
   const shown = OfflineStorageService.showGame(gameId, gameType);
   if (!shown) return undefined;
   if (SessionValues.get('isConnected') === false) return false;
-  const askedOn = now();
+  const askedOn = isoNow();
   const take = async (game: GameEditScoreVm) => {
     // Another window may have sent edits meanwhile that would count twice here.
-    await upToDate({ gameId, gameType });
-    return Logger.guard(() => OfflineStorageService.takeGame(game, askedOn));
+    await readLatest({ gameId, gameType });
+    return Logger.guard(() => OfflineStorageService.saveAndShowGame(game, askedOn));
   };
   let isTaken: boolean | Promise<boolean> = false;
   await ApiService.getWithOffline(gamePath(shown.schoolId), { id: gameId, type: gameType }, game => {
@@ -98,8 +98,8 @@ const gameOfSchool = {
     onSuccess: OnSuccess<GameEditScoreVm>,
     onFailure: OnFailure,
   ) {
-    await upToDate({ gameId, gameType });
-    fetchGame(networkId, gameId, gameType, keepingGame(gameId, gameType, WHOLE, onSuccess), onFailure);
+    await readLatest({ gameId, gameType });
+    fetchGame(networkId, gameId, gameType, storingGame(gameId, gameType, WHOLE, onSuccess), onFailure);
   },
 };
 
@@ -190,11 +190,16 @@ const checkIn =
     }
     const gameOf = (reply: CheckedInGame | null) => reply?.gameEditScoreVm;
     const { gameId, gameType } = request;
-    const keep = keepingGame(gameId, gameType, { gameOf }, onSuccess as OnSuccess);
+    const keep = storingGame(gameId, gameType, { gameOf }, onSuccess as OnSuccess);
     const done: OnSuccess = reply => {
       // The same check-in may have been refused before, when there was no connection.
       const replayData = { apiMethod: 'post', apiUrl: path, jsonData: request };
-      BackgroundTaskService.giveWay({ key: taskKey(gameId, gameType), gameId, gameType, data: { replayData } });
+      BackgroundTaskService.rebaseOlderCalls({
+        key: taskKey(gameId, gameType),
+        gameId,
+        gameType,
+        data: { replayData },
+      });
       keep(reply);
     };
     ApiService.post(path, request, done, onFailure);

@@ -2,14 +2,14 @@ import dayjs from 'dayjs';
 import { BACKGROUND_TASK_STORAGE_KEY, OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
-import { gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
+import { type GameRef, gameKey, isSameGame, taskKey } from './gameKeys';
 import { StoredMap } from './StoredMap';
 import type { BackgroundTask, BackgroundTaskQueue, OfflineGameRecord } from './storedRecords';
 
 const KEPT_DAYS = 30;
 const LONG_DAYS = 2;
 
-export const now = () => new Date().toISOString();
+export const isoNow = () => new Date().toISOString();
 export const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
 const isOlder = ({ saveTime }: OfflineGameRecord, days: number) =>
@@ -50,25 +50,25 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
 }
 
 /** The games that can be edited without a connection. */
-export const games = new StoredMap<OfflineGameRecord>(OFFLINE_STORAGE_GAME_KEY, gameOf, stored => stored, save);
+export const storedGames = new StoredMap<OfflineGameRecord>(OFFLINE_STORAGE_GAME_KEY, gameOf, stored => stored, save);
 /** The calls that the server is owed. */
-export const calls = new StoredMap<BackgroundTask>(BACKGROUND_TASK_STORAGE_KEY, call => call, callsOfOld, save);
+export const pendingCalls = new StoredMap<BackgroundTask>(BACKGROUND_TASK_STORAGE_KEY, call => call, callsOfOld, save);
 
 /** Resolves when the waiting calls, and a game, are known here as they stand, whichever window changed them. */
-export async function upToDate(game?: NamedGame): Promise<void> {
-  await Promise.all([calls.readNew(), game && games.read(gameKey(game.gameId, game.gameType))]);
+export async function readLatest(game?: GameRef): Promise<void> {
+  await Promise.all([pendingCalls.readNew(), game && storedGames.read(gameKey(game.gameId, game.gameType))]);
 }
 
 /** The same for every game, and for what has come of the calls. */
-export async function allUpToDate(): Promise<void> {
-  await Promise.all([calls.readAll(), games.readAll()]);
+export async function readAllLatest(): Promise<void> {
+  await Promise.all([pendingCalls.readAll(), storedGames.readAll()]);
 }
 
 let saving: Promise<boolean> | undefined;
 let isLossTold = false;
 
 /** Resolves when every change up to now has been stored, and says whether there was room for all of them. */
-export const saved = async (): Promise<boolean> => (await saving) ?? true;
+export const whenSaved = async (): Promise<boolean> => (await saving) ?? true;
 
 function save(): void {
   saving ??= saveAll();
@@ -91,20 +91,20 @@ interface Unsaved {
   map: StoredMap<any>;
   key: string;
   /** The server has yet to hear of something in it. */
-  isOwed: boolean;
+  isPending: boolean;
 }
 
-const isOwed = (key: string) =>
-  Object.values(calls.entries).some(({ gameId, gameType }) => gameKey(gameId, gameType) === key);
+const hasPendingCalls = (key: string) =>
+  Object.values(pendingCalls.entries).some(({ gameId, gameType }) => gameKey(gameId, gameType) === key);
 
 /** The calls come first: an edit that is stored without its call would never reach the server. */
 function findUnsaved(failed: Set<string>): Unsaved | undefined {
-  const call = calls.unsavedKeys.find(key => !failed.has(key));
-  if (call) return { map: calls, key: call, isOwed: true };
-  const waiting = games.unsavedKeys.filter(key => !failed.has(key));
-  const owed = waiting.find(isOwed);
+  const call = pendingCalls.unsavedKeys.find(key => !failed.has(key));
+  if (call) return { map: pendingCalls, key: call, isPending: true };
+  const waiting = storedGames.unsavedKeys.filter(key => !failed.has(key));
+  const owed = waiting.find(hasPendingCalls);
   const key = owed ?? waiting[0];
-  return key ? { map: games, key, isOwed: !!owed } : undefined;
+  return key ? { map: storedGames, key, isPending: !!owed } : undefined;
 }
 
 async function write(unsaved: Unsaved): Promise<boolean> {
@@ -112,8 +112,8 @@ async function write(unsaved: Unsaved): Promise<boolean> {
     await unsaved.map.write(unsaved.key);
     return true;
   } catch {
-    if (await makeRoom(unsaved.isOwed)) return write(unsaved);
-    if (!unsaved.isOwed) games.leaveUnsaved(unsaved.key);
+    if (await makeRoom(unsaved.isPending)) return write(unsaved);
+    if (!unsaved.isPending) storedGames.stopSaving(unsaved.key);
     else if (!isLossTold) {
       isLossTold = true;
       showAlert('', t('screens.game.gameOfflineProcessor.deviceIsFull'), [{ text: t('screens.base.ok') }]);
@@ -128,11 +128,11 @@ async function write(unsaved: Unsaved): Promise<boolean> {
  */
 async function makeRoom(isForOwed: boolean): Promise<boolean> {
   try {
-    await games.readAll();
-    const idle = Object.entries(games.entries)
-      .filter(([key, record]) => !isOwed(key) && (isForOwed || isOlder(record, 1)))
+    await storedGames.readAll();
+    const idle = Object.entries(storedGames.entries)
+      .filter(([key, record]) => !hasPendingCalls(key) && (isForOwed || isOlder(record, 1)))
       .sort(([, one], [, other]) => one.saveTime.localeCompare(other.saveTime));
-    for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) await games.remove(key);
+    for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) await storedGames.remove(key);
     return idle.length > 0;
   } catch {
     return false;

@@ -1,15 +1,15 @@
 import { ApiService } from '@/core/api/ApiService';
-import { isUnderWay } from './edits/clock';
-import { type EditName, nameOf, requestOver } from './edits/edits';
+import { isClockRunning } from './edits/clock';
+import { buildRequest, type EditName, editNameOf } from './edits/edits';
 import { findsResult, isResultSettled } from './edits/latePoints';
-import { gameEntity, type NamedGame } from './gameKeys';
-import { type GameEditScoreVm, periodPlaceOf, periodsOf } from './gameRecord';
+import { type GameRef, gameEntity } from './gameKeys';
+import { type GameEditScoreVm, periodIndexOf, periodsOf } from './gameRecord';
 import type { BackgroundTask } from './storedRecords';
 
 /** A game's own endpoint, which needs no school. */
 export const EDIT_VIEW_PATH = '/v3/views/mobile/games/editgamescore';
 
-export async function newestGame({ gameId, gameType }: NamedGame): Promise<GameEditScoreVm | undefined> {
+export async function fetchNewestGame({ gameId, gameType }: GameRef): Promise<GameEditScoreVm | undefined> {
   const view = await ApiService.replayAjaxCall('post', EDIT_VIEW_PATH, gameEntity(gameId, gameType));
   return view?.editGameScoreVm;
 }
@@ -27,16 +27,16 @@ export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | 
   const { apiMethod, apiUrl } = replayData;
   let { jsonData } = replayData;
   const periodId = Number(jsonData?.currentPeriodId);
-  const newest = edits || periodId < 0 || findsResult(task) ? await newestGame(task) : undefined;
+  const newest = edits || periodId < 0 || findsResult(task) ? await fetchNewestGame(task) : undefined;
   if (isResultSettled(task, newest)) return newest;
   if (newest) {
     // A time-out was taken elsewhere, so this device's clock was wrong.
-    if (edits?.isByClock && isUnderWay(newest)) return newest;
-    if (edits) jsonData = requestOver(apiUrl, newest, edits);
+    if (edits?.isByClock && isClockRunning(newest)) return newest;
+    if (edits) jsonData = buildRequest(apiUrl, newest, edits);
     if (periodId < 0) {
-      const currentPeriodId = periodsOf(newest)[periodPlaceOf(newest, periodId)]?.periodId ?? 0;
+      const currentPeriodId = periodsOf(newest)[periodIndexOf(newest, periodId)]?.periodId ?? 0;
       // An overtime that is gone is neither begun nor made longer.
-      if (!currentPeriodId && NAMES_PERIOD.includes(nameOf(apiUrl))) return newest;
+      if (!currentPeriodId && NAMES_PERIOD.includes(editNameOf(apiUrl))) return newest;
       jsonData = { ...jsonData, currentPeriodId };
     }
   }

@@ -5,7 +5,7 @@ const channel = Platform.OS === 'web' && globalThis.BroadcastChannel ? new Broad
 
 /** The browser's other tabs in which the app is open; a phone has none. */
 export const otherTabs = {
-  tell: (message: object) => channel?.postMessage(message),
+  postMessage: (message: object) => channel?.postMessage(message),
 
   listen(listener: (message: any) => void): () => void {
     const hear = ({ data }: MessageEvent) => listener(data);

@@ -1,5 +1,5 @@
+import { browserTabs } from './browserTabs';
 import { type Entries, plainEntries } from './plainEntries';
-import { windows } from './windows';
 
 const TABLE = 'entries';
 const PATIENCE = 2000;
@@ -108,7 +108,7 @@ const isEntry = (key: string) => /^[A-Z_]+\//.test(key);
 
 /** What was entered while the database could not be opened. */
 const takeOver = () =>
-  windows.inTurn('entries', async () => {
+  browserTabs.withLock('entries', async () => {
     for (const key of (await plainEntries.keys('')).filter(isEntry)) {
       const text = await plainEntries.read(key);
       await inDatabase.update(key, () => text || null);

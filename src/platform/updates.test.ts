@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 import { links } from './links';
-import { updateOnReturn } from './updates';
+import { updateOnResume } from './updates';
 
 const mockUpdates = {
   isEnabled: true,
@@ -18,20 +18,20 @@ test('what one return has downloaded starts at a later one, after a long absence
   const listen = jest.spyOn(Linking, 'addEventListener');
   links.subscribe(() => {});
   const goOn = jest.fn();
-  const comeBack = async (absence: number, link?: string) => {
+  const resume = async (absence: number, link?: string) => {
     goOn.mockClear();
-    updateOnReturn(() => absence, goOn);
+    updateOnResume(() => absence, goOn);
     await jest.advanceTimersByTimeAsync(100);
     if (link) listen.mock.lastCall![1]({ url: link });
     await jest.advanceTimersByTimeAsync(1000);
     return [mockUpdates.reloadAsync.mock.calls.length, goOn.mock.calls.length];
   };
-  expect(await comeBack(11 * MINUTE)).toEqual([0, 1]);
+  expect(await resume(11 * MINUTE)).toEqual([0, 1]);
   expect(mockUpdates.fetchUpdateAsync).toHaveBeenCalledTimes(1);
-  expect(await comeBack(9 * MINUTE)).toEqual([0, 1]);
-  expect(await comeBack(11 * MINUTE, 'app://VoruDeVuz.aspx?voruDeVuz=ssoLogin')).toEqual([0, 1]);
+  expect(await resume(9 * MINUTE)).toEqual([0, 1]);
+  expect(await resume(11 * MINUTE, 'app://VoruDeVuz.aspx?voruDeVuz=ssoLogin')).toEqual([0, 1]);
   jest.advanceTimersByTime(MINUTE);
   // Nothing is asked of the server that the restart would cut off.
-  expect(await comeBack(11 * MINUTE)).toEqual([1, 0]);
+  expect(await resume(11 * MINUTE)).toEqual([1, 0]);
   jest.useRealTimers();
 });

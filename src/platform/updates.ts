@@ -15,7 +15,7 @@ const updates = () => require('expo-updates') as typeof import('expo-updates');
  * has downloaded. The store's builds alone can do this. The app goes on once it is sure that it doesn't restart, which
  * would cut off what it asks the server for.
  */
-export function updateOnReturn(absence: () => number, goOn: () => void): void {
+export function updateOnResume(absence: () => number, goOn: () => void): void {
   if (isDownloaded && absence() > LONG_ABSENCE) {
     restart(absence)
       .catch(() => false)

@@ -1,2 +1,2 @@
 /** A browser gets newer code with every visit. */
-export const updateOnReturn = (_absence: () => number, goOn: () => void): void => goOn();
+export const updateOnResume = (_absence: () => number, goOn: () => void): void => goOn();

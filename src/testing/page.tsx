@@ -6,9 +6,9 @@ import { USER_GUEST } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { type AlertRequest, mountHost } from '@/core/prompts';
-import { InSight } from '@/core/screens/inSight';
+import { VisibilityContext } from '@/core/screens/visibility';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
-import { DRAWING } from '@/core/store/freshness';
+import { PAINT_TIME } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 
 interface Call {
@@ -23,7 +23,7 @@ export const calls: Call[] = [];
 /** What the page has asked the user, the newest last. */
 export const alerts: AlertRequest[] = [];
 
-const keep = (path: string, input: any, onSuccess?: any, onFailure?: any) =>
+const recordCall = (path: string, input: any, onSuccess?: any, onFailure?: any) =>
   void calls.push({
     path,
     input,
@@ -46,15 +46,15 @@ export async function openPage(
 ): Promise<void> {
   calls.length = 0;
   alerts.length = 0;
-  jest.spyOn(ApiService, 'get').mockImplementation(keep);
-  jest.spyOn(ApiService, 'post').mockImplementation(keep);
+  jest.spyOn(ApiService, 'get').mockImplementation(recordCall);
+  jest.spyOn(ApiService, 'post').mockImplementation(recordCall);
   jest
     .spyOn(ApiService, 'getWithOffline')
-    .mockImplementation(async (path, input, ...ends) => keep(path, input, ends[0], ends[1]));
+    .mockImplementation(async (path, input, ...ends) => recordCall(path, input, ends[0], ends[1]));
   for (const method of ['postFileToServer', 'postFileToMessageCenter'] as const) {
     jest
       .spyOn(ApiService, method)
-      .mockImplementation(async (form, _width, _height, ...ends) => keep('upload', form, ...ends));
+      .mockImplementation(async (form, _width, _height, ...ends) => recordCall('upload', form, ...ends));
   }
   mountHost('alert', { show: request => void alerts.push(request) });
   const store = StoreManager.getStore();
@@ -65,30 +65,30 @@ export async function openPage(
   await act(async () => {});
 }
 
-let showCovered: (isInSight: boolean) => void;
+let showCovered: (isVisible: boolean) => void;
 /** A page that another one covers until the test uncovers it. */
-export function Covered({ children }: { children: ReactElement }) {
-  const [isInSight, show] = useState(false);
+export function CoveredPage({ children }: { children: ReactElement }) {
+  const [isVisible, show] = useState(false);
   showCovered = show;
-  return <InSight value={isInSight}>{children}</InSight>;
+  return <VisibilityContext value={isVisible}>{children}</VisibilityContext>;
 }
-export async function uncover(isInSight = true): Promise<void> {
-  await act(async () => showCovered(isInSight));
-  await drawing();
+export async function uncover(isVisible = true): Promise<void> {
+  await act(async () => showCovered(isVisible));
+  await painted();
 }
 /** A page that is seen again asks once it has been drawn. */
-export const drawing = () =>
-  act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, DRAWING))));
+export const painted = () =>
+  act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, PAINT_TIME))));
 
 /** The newest call to an endpoint, by a part of its path. */
-export const last = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;
+export const lastCall = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;
 
 /** Of several with the same name, the one on top. */
 export const press = (name: string, role: 'button' | 'tab' | 'checkbox' = 'button') =>
   act(async () => fireEvent.press(screen.getAllByRole(role, { name }).at(-1)!));
 
 /** Answers the newest alert. */
-export const answer = (text: string) =>
+export const answerAlert = (text: string) =>
   act(async () => {
     alerts.pop()!.buttons.find(button => button.text === text)!.onPress!();
   });

@@ -3,7 +3,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { SITE_NAME } from '@/core/AppValues';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { collectDeviceInfo, type DeviceInfo } from '@/platform/deviceInfo';
@@ -35,7 +35,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   private movingOn?: ReturnType<typeof setTimeout>;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = on(feedbackPrompt, {
+  actionHandlers = createHandlers(feedbackPrompt, {
     initFeedback: {
       done: ({ data }) => {
         if (!data || !isRatingDue(data)) return;

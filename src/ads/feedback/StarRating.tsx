@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 
 interface StarRatingProps {
   /** 0 while none is chosen. */
@@ -12,7 +12,7 @@ const STARS = [1, 2, 3, 4, 5];
 export const StarRating = ({ rating, onRatingCompleted }: StarRatingProps) => (
   <View role="radiogroup" style={{ flexDirection: 'row', justifyContent: 'center' }}>
     {STARS.map(star => (
-      <Pressed
+      <Pressable
         key={star}
         role="radio"
         aria-checked={star === rating}
@@ -21,7 +21,7 @@ export const StarRating = ({ rating, onRatingCompleted }: StarRatingProps) => (
         style={{ padding: 6 }}
       >
         <Icon name={star <= rating ? 'star' : 'star-outline'} style={{ fontSize: 35, color: '#eea236' }} />
-      </Pressed>
+      </Pressable>
     ))}
   </View>
 );

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { AppFeedbackReport } from './report';
 
 export interface FeedbackInitVm {
@@ -34,7 +34,7 @@ export const feedbackPrompt = defineSlice(
   prefix,
   { ...emptySlice<FeedbackInitVm>(), screenState },
   {
-    initFeedback: loading(FeedbackPromptService.initFeedback, {
+    initFeedback: query(FeedbackPromptService.initFeedback, {
       done: (state: any, { data }) => ({ ...state, viewModel: data }),
     }),
     reportFeedback: operation(FeedbackPromptService.reportFeedback, { args: vo => ({ vo }) }),

@@ -26,7 +26,7 @@ export function FloatingVideoRoot() {
         raised,
       ]}
     >
-      {isConnatix(address) ? <CNXVideo /> : <VideoPage address={address} />}
+      {isConnatix(address) ? <CNXVideo /> : <VideoPage url={address} />}
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { WebView } from 'react-native-webview';
 import { openExternal } from '@/platform/openExternal';
 
 /** A page that plays a video by itself. What a tap leads to opens outside the app. */
-export function VideoPage({ address }: { address: string }) {
+export function VideoPage({ url: address }: { url: string }) {
   const view = useRef<WebView<object>>(null);
   return (
     <WebView

@@ -5,7 +5,7 @@ import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
 import { SessionValues } from '@/core/session/SessionValues';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
@@ -35,7 +35,7 @@ class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: Premiu
     if (SessionValues.get('isFirstLogin')) this.dispatch(SessionActions.updateFirstLoginValue());
   };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = on(welcome, {
+  actionHandlers = createHandlers(welcome, {
     loadViewModel: {
       done: ({ data }) => {
         this.endFirstLogin();

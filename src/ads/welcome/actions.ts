@@ -15,7 +15,7 @@ export const welcome = defineSlice(
   },
   {
     loadViewModel: operation(BecomeHeroService.loadWelcomeViewModel, {
-      reads: true,
+      isQuery: true,
       started: (state: any) => ({ ...state, needUpdateInBackground: false }),
     }),
     payForAdFreeQVHero: operation(BecomeHeroService.payForAdFreeQVHero, {

@@ -9,12 +9,12 @@ import { LoginDoneNotificationModalView } from './LoginDoneNotificationModalView
 
 const store = StoreManager.getStore();
 const premiumAppInfo = { isAvailable: true, networkName: 'Alder Bay', appName: 'Bay Rec' };
-const asked: string[] = [];
+const requests: string[] = [];
 
 beforeEach(async () => {
-  asked.length = 0;
+  requests.length = 0;
   jest.spyOn(ApiService, 'get').mockImplementation((path, _input, onSuccess) => {
-    asked.push(path);
+    requests.push(path);
     onSuccess?.({ premiumAppInfo: { ...premiumAppInfo } });
   });
   const data = { userId: 'm1', showAds: true, isAdFree: false, hideAdFreeFee: false, isAdminInAnyNetwork: false };
@@ -29,7 +29,7 @@ const open = () =>
     </Provider>,
   );
 const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
-const comeBack = () => act(async () => store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE }));
+const resume = () => act(async () => store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE }));
 
 test("greets after the first sign-in, and offers the school's own app then and on each return", async () => {
   updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false });
@@ -40,15 +40,15 @@ test("greets after the first sign-in, and offers the school's own app then and o
   for (const times of [2, 3]) {
     await press('Dismiss');
     expect(screen.queryByText('Dismiss')).toBeNull();
-    await comeBack();
-    expect(asked).toHaveLength(times);
+    await resume();
+    expect(requests).toHaveLength(times);
     expect(screen.getByText('Alder Bay has upgraded to the NEW Bay Rec App')).toBeTruthy();
   }
 });
 
 test("a school's own app neither greets nor offers another", async () => {
   open();
-  await comeBack();
-  expect(asked).toEqual([]);
+  await resume();
+  expect(requests).toEqual([]);
   expect(screen.queryByText('Continue')).toBeNull();
 });

@@ -28,7 +28,7 @@ export const unexpectedReply = (): ApiError => ({
 });
 
 /** The same where something was to be changed: the server has done so. */
-export const savedUnseen = (): ApiError => ({ code: 1, message: t('components.frame.savedUnseen') });
+export const savedButUnreadable = (): ApiError => ({ code: 1, message: t('components.frame.savedUnseen') });
 
 /** For what is asked right before a change goes out: an answer that can't be read says that nothing was saved. */
 export const notSaved =

@@ -6,7 +6,7 @@ import { SessionActions } from '../session/actions';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
 import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
-import { defineSlice, emptySlice, loading, operation } from '../store/slice';
+import { defineSlice, emptySlice, operation, query } from '../store/slice';
 import { ApiService } from './ApiService';
 import { serverTime } from './serverTime';
 
@@ -35,7 +35,7 @@ const signIn = (token: string, userId = 'm1') =>
     type: LoginActionTypes.LOGIN_SUCCESS,
     data: { userId, authorization: { accessToken: token, refreshToken: 'r+1/=' } },
   });
-const ask = (path: string, parameters = {}) =>
+const post = (path: string, parameters = {}) =>
   new Promise<{ data?: any; error?: any }>(resolve => {
     ApiService.post(
       path,
@@ -57,7 +57,7 @@ test.each([
   ['/members/find?from=V5', { firstName: 'Ann' }],
 ])('%s takes its own key case', async (path, expected) => {
   server = () => [200, { is_done: true, data: { member_id: 7 } }];
-  expect(await ask(path, { firstName: 'Ann' })).toEqual({ data: { memberId: 7 } });
+  expect(await post(path, { firstName: 'Ann' })).toEqual({ data: { memberId: 7 } });
   const body = JSON.parse(sent[0]!.data);
   expect(body).toMatchObject(expected);
   expect(body.client_type ?? body.clientType).toBe(1);
@@ -65,35 +65,35 @@ test.each([
 
 test('what was sent ahead answers the next call that is the same and made in the same name', async () => {
   server = () => [200, { isDone: true, data: sent.length }];
-  ApiService.postAhead('/v3/default', { entityId: '7' });
-  expect(await ask('/v3/default', { entityId: '8' })).toEqual({ data: 2 });
-  expect(await ask('/v3/default', { entityId: '7' })).toEqual({ data: 1 });
-  expect(await ask('/v3/default', { entityId: '7' })).toEqual({ data: 3 });
+  ApiService.prefetch('/v3/default', { entityId: '7' });
+  expect(await post('/v3/default', { entityId: '8' })).toEqual({ data: 2 });
+  expect(await post('/v3/default', { entityId: '7' })).toEqual({ data: 1 });
+  expect(await post('/v3/default', { entityId: '7' })).toEqual({ data: 3 });
 
-  ApiService.postAhead('/v3/default', {}, 'own');
-  expect(await ask('/v3/default')).toEqual({ data: 5 });
+  ApiService.prefetch('/v3/default', {}, 'own');
+  expect(await post('/v3/default')).toEqual({ data: 5 });
   signIn('own');
-  expect(await ask('/v3/default')).toEqual({ data: 4 });
+  expect(await post('/v3/default')).toEqual({ data: 4 });
 });
 
 test('what was sent ahead of a change is asked again after it, but not after a load', async () => {
   server = () => [200, { isDone: true, data: sent.length }];
   const end = (done: (data: null) => void, _fail: unknown) => done(null);
-  const { actions } = defineSlice('page', emptySlice(), { load: loading(end), save: operation(end) });
-  ApiService.postAhead('/v3/default', {});
+  const { actions } = defineSlice('page', emptySlice(), { load: query(end), save: operation(end) });
+  ApiService.prefetch('/v3/default', {});
   store.dispatch(actions.loadAsync());
-  expect(await ask('/v3/default')).toEqual({ data: 1 });
-  ApiService.postAhead('/v3/default', {});
+  expect(await post('/v3/default')).toEqual({ data: 1 });
+  ApiService.prefetch('/v3/default', {});
   store.dispatch(actions.saveAsync());
-  expect(await ask('/v3/default')).toEqual({ data: 3 });
+  expect(await post('/v3/default')).toEqual({ data: 3 });
 });
 
 test('what failed ahead is asked again', async () => {
   server = () => [500];
-  ApiService.postAhead('/v3/default', {});
+  ApiService.prefetch('/v3/default', {});
   await new Promise(resolve => setTimeout(resolve, 20));
   server = () => [200, { isDone: true, data: 'ok' }];
-  expect(await ask('/v3/default')).toEqual({ data: 'ok' });
+  expect(await post('/v3/default')).toEqual({ data: 'ok' });
 });
 
 test.each([
@@ -132,7 +132,7 @@ test.each([
   ],
 ] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {
   server = () => reply;
-  expect((await ask('/v3/x')).error).toMatchObject(error);
+  expect((await post('/v3/x')).error).toMatchObject(error);
 });
 
 test('the start-up settings move neither calls nor renewals to another server', async () => {
@@ -140,7 +140,7 @@ test('the start-up settings move neither calls nor renewals to another server', 
   updateAppConfig({ APP_SERVICE_BASE: 'http://inside.test' });
   signIn('old');
   server = request => (isRefresh(request) ? [200, { access_token: 'new' }] : [sent.length > 1 ? 200 : 403]);
-  await ask('/v3/a');
+  await post('/v3/a');
   expect(sent.map(({ url }) => url)).toEqual(
     ['/v3/a', '/OAuth/Token.ashx', '/v3/a'].map(path => APP_SERVICE_BASE + path),
   );
@@ -153,7 +153,7 @@ test('calls refused together share one refresh, and each is sent again', async (
     if (isRefresh(request)) return [200, { access_token: 'new' }];
     return request.headers.Authorization === 'Bearer new' ? [200, { isDone: true, data: 'ok' }] : [403];
   };
-  const replies = await Promise.all([ask('/v3/a'), ask('/v3/b'), ask('/v3/c'), ask('/v3/d')]);
+  const replies = await Promise.all([post('/v3/a'), post('/v3/b'), post('/v3/c'), post('/v3/d')]);
   expect(replies.map(({ data }) => data)).toEqual(['ok', 'ok', 'ok', 'ok']);
   const refreshes = sent.filter(isRefresh);
   expect(refreshes).toHaveLength(1);
@@ -174,7 +174,7 @@ test.each([
     const [status, data] = tokenReply;
     return [status, (data as any)?.access_token ? { access_token: `again${++tokens}` } : data];
   };
-  expect((await ask('/v3/a')).error).toMatchObject({ code: 1, message: 'No' });
+  expect((await post('/v3/a')).error).toMatchObject({ code: 1, message: 'No' });
   expect(sent.filter(isRefresh)).toHaveLength(refreshes);
   expect(session().userId).toBeUndefined();
 });
@@ -195,14 +195,14 @@ test.each([
     return [200, { access_token: 'new' }];
   };
   for (let time = 0; time < 4; time++) {
-    expect((await ask('/v3/a')).error).toMatchObject({
+    expect((await post('/v3/a')).error).toMatchObject({
       code: 1,
       message: t('components.frame.noConnection'),
       isUnreachable: true,
     });
   }
   isReachable = true;
-  expect(await ask('/v3/a')).toEqual({ data: 'ok' });
+  expect(await post('/v3/a')).toEqual({ data: 'ok' });
 });
 
 test('the session of a guest ends even in an outage; while nobody is signed in, a refusal ends none', async () => {
@@ -210,9 +210,9 @@ test('the session of a guest ends even in an outage; while nobody is signed in, 
   store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST, authorization } });
   server = request => (isRefresh(request) ? [503, {}] : [403, { message: 'No' }]);
   const { number } = session();
-  expect((await ask('/v3/members/login')).error).toMatchObject({ message: 'No' });
+  expect((await post('/v3/members/login')).error).toMatchObject({ message: 'No' });
   expect(session()).toMatchObject({ userId: undefined, number: number + 1 });
-  expect((await ask('/v3/members/login')).error).toMatchObject({ message: 'No' });
+  expect((await post('/v3/members/login')).error).toMatchObject({ message: 'No' });
   expect(session().number).toBe(number + 1);
 });
 
@@ -224,7 +224,7 @@ test("a firewall's page for one call signs nobody out, however often the sign-in
     return request.url.includes('blocked') ? [403, '<html>Blocked</html>'] : [200, { isDone: true, data: 'ok' }];
   };
   for (let time = 0; time < 2; time++) {
-    expect((await ask('/v3/blocked')).error).toMatchObject({ code: 1, message: t('components.frame.refused') });
+    expect((await post('/v3/blocked')).error).toMatchObject({ code: 1, message: t('components.frame.refused') });
   }
   expect(tokens).toBe(6);
   expect(session().userId).toBe('m1');
@@ -254,29 +254,32 @@ test('whoever has sent a picture that is refused for good stays signed in when t
   await new Promise<void>((resolve, reject) => {
     ApiService.postFileToMessageCenter(new FormData(), 0, 0, reject, () => resolve());
   });
-  expect(await ask('/v3/a')).toEqual({ data: 'ok' });
+  expect(await post('/v3/a')).toEqual({ data: 'ok' });
 });
 
 test.each([
   ['before', false],
   ['while', true],
-])("a browser's window takes the token that another one has fetched %s it asked for its own", async (_when, isLate) => {
-  const platform = jest.replaceProperty(Platform, 'OS', 'web');
-  signIn('old');
-  const store = () =>
-    sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
-  if (!isLate) await store();
-  server = async request => {
-    if (!isRefresh(request)) return request.headers.Authorization === 'Bearer theirs' ? [200, 'ok'] : [403];
-    await store();
-    return [400];
-  };
-  expect(await ask('/v3/a')).toEqual({ data: 'ok' });
-  expect(sent.some(isRefresh)).toBe(isLate);
-  expect(session().authorization?.refreshToken).toBe('r2');
-  await sessionStorage().delete();
-  platform.restore();
-});
+])(
+  "a browser's window takes the token that another one has fetched %s it asked for its own",
+  async (_when, isAfterRequest) => {
+    const platform = jest.replaceProperty(Platform, 'OS', 'web');
+    signIn('old');
+    const store = () =>
+      sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
+    if (!isAfterRequest) await store();
+    server = async request => {
+      if (!isRefresh(request)) return request.headers.Authorization === 'Bearer theirs' ? [200, 'ok'] : [403];
+      await store();
+      return [400];
+    };
+    expect(await post('/v3/a')).toEqual({ data: 'ok' });
+    expect(sent.some(isRefresh)).toBe(isAfterRequest);
+    expect(session().authorization?.refreshToken).toBe('r2');
+    await sessionStorage().delete();
+    platform.restore();
+  },
+);
 
 test('neither a reply nor a token reaches the next member', async () => {
   signIn('old');
@@ -360,7 +363,7 @@ test('a query leaves out what is absent, and a call without an answer ends', asy
   const silence = (_url: any, call?: RequestInit) =>
     new Promise<Response>((_resolve, reject) => call!.signal!.addEventListener('abort', reject));
   const network = jest.spyOn(globalThis, 'fetch').mockImplementation(silence);
-  const lost = ask('/v3/games');
+  const lost = post('/v3/games');
   jest.advanceTimersByTime(100_000);
   expect((await lost).error.message).toBe(t('components.frame.timeout'));
   jest.useRealTimers();
@@ -383,12 +386,12 @@ test('a device whose clock is wrong knows the time from the server, not from a p
   const answers = (data: unknown, ahead: number) => () =>
     [200, data, { Date: new Date(Date.now() + ahead * 60_000).toUTCString() }] as Reply;
   server = answers({ isDone: true }, -16);
-  await ask('/v3/default');
+  await post('/v3/default');
   expect(minutesAhead()).toBe(-16);
   server = answers('<html>Welcome to our gym</html>', -9000);
-  await ask('/v3/default');
+  await post('/v3/default');
   expect(minutesAhead()).toBe(-16);
   server = answers({ isDone: true }, 0);
-  await ask('/v3/default');
+  await post('/v3/default');
   expect(minutesAhead()).toBe(0);
 });

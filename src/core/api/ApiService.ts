@@ -33,8 +33,8 @@ interface Call {
 const HEADERS = { 'Cache-Control': 'no-cache', 'Accept-Language': 'en-US, en' };
 const REFRESHES_IN_A_ROW = 3;
 /** How long a call may take, and one that has to tell soon whether the server can be reached. */
-const PATIENT = 100_000;
-const BRIEF = 6000;
+const TIMEOUT = 100_000;
+const SHORT_TIMEOUT = 6000;
 const WATCHDOG = 7000;
 /** How long a renewal of a sign-in may take at least: given up, it would have used the refresh token up all the same. */
 const RENEWAL = 30_000;
@@ -70,17 +70,17 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
 const toFailure = ({ message }: Error): ApiError => ({ ...formalizeError(null, message), hasExpired: true });
 
 /** Hands an outcome on. A fault of whoever receives it is none of the connection's. */
-const tell = <Outcome>(callback: ((outcome: Outcome) => void) | undefined, outcome: Outcome): boolean =>
+const runCallback = <Outcome>(callback: ((outcome: Outcome) => void) | undefined, outcome: Outcome): boolean =>
   Logger.guard(() => callback?.(outcome));
 
 function succeed(data: unknown, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
-  if (!tell(onSuccess, data)) tell(onFailure, unexpectedReply());
+  if (!runCallback(onSuccess, data)) runCallback(onFailure, unexpectedReply());
 }
 
 /** The one gateway to the platform's API: adds who is asking, unwraps the reply and keeps the member signed in. */
 class ApiClient {
   /** The build's: the server's start-up settings may name one that is reached from inside alone. */
-  readonly address = AppConfig.APP_SERVICE_BASE;
+  readonly baseUrl = AppConfig.APP_SERVICE_BASE;
   private readonly clientAuthorization = `Basic ${base64(`${AppConfig.APP_CLIENT_ID}:${AppConfig.APP_CLIENT_SECRET}`)}`;
   /** Token refreshes since the last successful reply, and the session that asked for them. */
   private refreshes = 0;
@@ -88,11 +88,11 @@ class ApiClient {
   /** The refresh that is under way; everybody who was refused waits for the same one. */
   private refreshing?: Promise<boolean>;
   /** What was sent ahead of the call that asks for it. */
-  private readonly ahead = new Map<string, { reply: Promise<Reply>; until: number }>();
+  private readonly prefetched = new Map<string, { reply: Promise<Reply>; until: number }>();
 
   constructor() {
     // What was asked before a change knows nothing of it.
-    afterAction(({ parentType, start }) => parentType && !start.reads && this.ahead.clear());
+    afterAction(({ parentType, start }) => parentType && !start.isQuery && this.prefetched.clear());
   }
 
   get(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
@@ -115,27 +115,27 @@ class ApiClient {
    * Sends a request before it is known what to do with its reply: whoever makes the very same one next takes it. The
    * token is that of the member in whose name it is made, who may not be signed in yet.
    */
-  postAhead(path: string, parameters: Parameters, token?: string): void {
-    const request = this.request(PATIENT, 'post', path, parameters, token);
+  prefetch(path: string, parameters: Parameters, token?: string): void {
+    const request = this.request(TIMEOUT, 'post', path, parameters, token);
     const name = JSON.stringify(request);
-    if (this.sentAhead(name)) return;
+    if (this.findPrefetched(name)) return;
     const sent = { reply: sendRequest(request), until: Infinity };
-    this.ahead.set(name, sent);
+    this.prefetched.set(name, sent);
     sent.reply.then(({ ok }) => {
       sent.until = ok ? Date.now() + FRESH : 0;
     });
   }
 
-  private sentAhead(name: string): Promise<Reply> | undefined {
-    const sent = this.ahead.get(name);
+  private findPrefetched(name: string): Promise<Reply> | undefined {
+    const sent = this.prefetched.get(name);
     return sent && sent.until > Date.now() ? sent.reply : undefined;
   }
 
-  private takeSentAhead(request: Request): Promise<Reply> | undefined {
-    if (this.ahead.size === 0) return undefined;
+  private takePrefetched(request: Request): Promise<Reply> | undefined {
+    if (this.prefetched.size === 0) return undefined;
     const name = JSON.stringify(request);
-    const reply = this.sentAhead(name);
-    this.ahead.delete(name);
+    const reply = this.findPrefetched(name);
+    this.prefetched.delete(name);
     return reply;
   }
 
@@ -143,7 +143,7 @@ class ApiClient {
     const all = { ...parameters, ...clientInfo() };
     return {
       method,
-      address: `${this.address}${path.startsWith('/') ? path : `/${path}`}`,
+      url: `${this.baseUrl}${path.startsWith('/') ? path : `/${path}`}`,
       headers: { ...HEADERS, Authorization: this.authorization(token), 'Content-Type': 'application/json' },
       body: takesCamelCase(path) ? all : convertCamelCaseKeysToSnakeCase(all),
       timeout,
@@ -155,22 +155,22 @@ class ApiClient {
     const { method, path, parameters, onSuccess, onFailure } = call;
     const { number, authorization } = this.session;
     const isDropped = () => number !== this.session.number;
-    const request = this.request(PATIENT, method, path, parameters);
-    const reply = await (this.takeSentAhead(request) ?? sendRequest(request));
+    const request = this.request(TIMEOUT, method, path, parameters);
+    const reply = await (this.takePrefetched(request) ?? sendRequest(request));
     if (isDropped()) return;
     const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
     if (reply.ok) {
       this.refreshes = 0;
       return settle(body, onSuccess, onFailure);
     }
-    if (reply.status !== 403) return void tell(onFailure, formalizeError(body, reply.problem));
+    if (reply.status !== 403) return void runCallback(onFailure, formalizeError(body, reply.problem));
 
-    const renewal = await this.refreshToken(PATIENT, authorization).catch(toFailure);
+    const renewal = await this.refreshToken(TIMEOUT, authorization).catch(toFailure);
     if (isDropped()) return;
     if (renewal === true) return this.ajax(call);
-    if (renewal) return void tell(onFailure, renewal);
+    if (renewal) return void runCallback(onFailure, renewal);
     // The caller hears of it while its session still stands.
-    tell(onFailure, formalizeError(body, reply.problem));
+    runCallback(onFailure, formalizeError(body, reply.problem));
     // What a renewed sign-in doesn't help with is a firewall's page: later calls may have to renew it once more.
     if (isWebPage(body) && this.refreshes >= REFRESHES_IN_A_ROW) this.refreshes = 0;
     // Whoever is refused while signing in has none to end.
@@ -206,7 +206,7 @@ class ApiClient {
 
   /** Renews an expired sign-in for those whose calls don't. Nobody is signed out by it. */
   renewSignIn(): Promise<boolean> {
-    return this.refreshToken(BRIEF, this.session.authorization).catch(() => false);
+    return this.refreshToken(SHORT_TIMEOUT, this.session.authorization).catch(() => false);
   }
 
   private async requestToken(timeout: number): Promise<boolean> {
@@ -216,7 +216,7 @@ class ApiClient {
     const body = `grant_type=refresh_token&scope=qvr.user&refresh_token=${encodeURIComponent(authorization.refreshToken)}`;
     const reply = await sendRequest({
       method: 'post',
-      address: `${this.address}/OAuth/Token.ashx`,
+      url: `${this.baseUrl}/OAuth/Token.ashx`,
       headers: {
         ...HEADERS,
         Authorization: this.clientAuthorization,
@@ -279,7 +279,7 @@ class ApiClient {
         if (!isAnswered) onOffline?.({ problem: 'TIMEOUT_ERROR' });
       }, WATCHDOG);
     }
-    const reply = await sendRequest(this.request(BRIEF, method, path, parameters));
+    const reply = await sendRequest(this.request(SHORT_TIMEOUT, method, path, parameters));
     isAnswered = true;
     if (number !== this.session.number) return;
     const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
@@ -287,17 +287,17 @@ class ApiClient {
       this.refreshes = 0;
       return settle(body, onSuccess, onFailure);
     }
-    if (UNREACHABLE.includes(reply.problem)) return void tell(onOffline, { ...reply, data: body });
-    const renewal = reply.status === 403 && (await this.refreshToken(BRIEF, authorization).catch(toFailure));
+    if (UNREACHABLE.includes(reply.problem)) return void runCallback(onOffline, { ...reply, data: body });
+    const renewal = reply.status === 403 && (await this.refreshToken(SHORT_TIMEOUT, authorization).catch(toFailure));
     if (number !== this.session.number) return;
     if (renewal === true) return this.ajaxWithOffline(method, path, parameters, callbacks);
-    if (renewal) tell(onOffline, renewal);
-    else tell(onFailure, formalizeError(body, reply.problem));
+    if (renewal) runCallback(onOffline, renewal);
+    else runCallback(onFailure, formalizeError(body, reply.problem));
   }
 
   /** Sends a call that was stored while the device was offline. Its outcome is the caller's business alone. */
   async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<any> {
-    const reply = await sendRequest(this.request(BRIEF, methodOf(method), path, parameters));
+    const reply = await sendRequest(this.request(SHORT_TIMEOUT, methodOf(method), path, parameters));
     if (!reply.ok) throw reply;
     this.refreshes = 0;
     return new Promise((resolve, reject) => settle(convertSnakeCaseKeysToCamelCase(reply.data), resolve, reject));
@@ -324,21 +324,21 @@ class ApiClient {
     const size = width > 0 && height > 0 ? `w=${width}&h=${height}` : '';
     const reply = await sendRequest({
       method: 'post',
-      address: `${AppConfig.SITE_BASE}${page}?${size}`,
+      url: `${AppConfig.SITE_BASE}${page}?${size}`,
       // No Content-Type here: the platform adds it with the form's boundary.
       headers: { ...HEADERS, Authorization: this.authorization() },
       body: form,
       timeout: UPLOAD,
     });
-    const renewal = reply.status === 403 && (await this.refreshToken(PATIENT, authorization).catch(toFailure));
+    const renewal = reply.status === 403 && (await this.refreshToken(TIMEOUT, authorization).catch(toFailure));
     if (number !== this.session.number) return;
     if (renewal === true) return this.upload(page, form, width, height, onSuccess, onFailure);
-    if (renewal) return void tell(onFailure, renewal);
+    if (renewal) return void runCallback(onFailure, renewal);
     // A picture that is refused for good says nothing about the sign-in, which later calls may have to renew.
     this.refreshes = 0;
     const { IsDone, Data: data, Message: message } = reply.data ?? {};
     if (IsDone) succeed({ data, message }, onSuccess, onFailure);
-    else tell(onFailure, formalizeError({ data, message }, reply.problem));
+    else runCallback(onFailure, formalizeError({ data, message }, reply.problem));
   }
 }
 
@@ -351,7 +351,7 @@ function settle(body: any, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
   const isEnvelope = body && typeof body === 'object' && 'isDone' in body;
   if (!isEnvelope) succeed(body, onSuccess, onFailure);
   else if (body.isDone === true) succeed(body.data, onSuccess, onFailure);
-  else tell(onFailure, formalizeError(body));
+  else runCallback(onFailure, formalizeError(body));
 }
 
 /** The fields that every request carries. */

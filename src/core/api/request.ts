@@ -1,4 +1,4 @@
-import { noteServerTime } from './serverTime';
+import { syncServerTime } from './serverTime';
 
 export interface Reply {
   ok: boolean;
@@ -10,7 +10,7 @@ export interface Reply {
 
 export interface Request {
   method: 'get' | 'post';
-  address: string;
+  url: string;
   headers: Record<string, string>;
   /** Fields for the query or the JSON body; a text or a form is sent as it is. */
   body: Record<string, unknown> | string | FormData;
@@ -39,24 +39,24 @@ const running = new Map<AbortController, number>();
 export const isRequesting = () => [...running.values()].some(timesOutAt => timesOutAt > Date.now());
 
 /** Sends one request. It never rejects: what went wrong is the reply's `problem`. */
-export async function sendRequest({ method, address, headers, body, timeout }: Request): Promise<Reply> {
+export async function sendRequest({ method, url, headers, body, timeout }: Request): Promise<Reply> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);
-  const askedOn = Date.now();
-  running.set(abort, askedOn + timeout);
+  const requestedAt = Date.now();
+  running.set(abort, requestedAt + timeout);
   try {
     const call = { method: method.toUpperCase(), headers, signal: abort.signal };
     const reply =
       method === 'get'
-        ? await fetch(withQuery(address, body as Record<string, unknown>), call)
-        : await fetch(address, { ...call, body: isWhole(body) ? body : JSON.stringify(body) });
+        ? await fetch(withQuery(url, body as Record<string, unknown>), call)
+        : await fetch(url, { ...call, body: isWhole(body) ? body : JSON.stringify(body) });
     const { ok, status } = reply;
     const problem = ok ? null : problemOf(status);
     const text = await reply.text();
     if (ok && isWebPage(text)) throw new Error('The server has not heard of it.');
     const data = parse(text);
     // A plain text may come from somebody else too, with a clock of their own.
-    if (ok && typeof data !== 'string') noteServerTime(reply.headers.get('Date'), askedOn);
+    if (ok && typeof data !== 'string') syncServerTime(reply.headers.get('Date'), requestedAt);
     return { ok, status, problem, data };
   } catch {
     return { ok: false, status: null, problem: abort.signal.aborted ? 'TIMEOUT_ERROR' : 'NETWORK_ERROR', data: null };

@@ -1,5 +1,5 @@
 import type { ServiceCall } from '../store/slice';
-import { withChanges } from '../utils/withChanges';
+import { threeWayMerge } from '../utils/threeWayMerge';
 import { notSaved } from './ApiError';
 
 /**
@@ -14,6 +14,6 @@ export const saveChanges =
   (place, known, entered, onSuccess, onFailure) =>
     load(
       ...place,
-      newest => save(withChanges(newest, known, entered), place, onSuccess, onFailure),
+      newest => save(threeWayMerge(newest, known, entered), place, onSuccess, onFailure),
       notSaved(onFailure),
     );

@@ -14,12 +14,12 @@ const unanswered = new Map<string, { content: string; find?: Call<any> }>();
 export const forgetUnanswered = (form: string) => unanswered.delete(form);
 
 /** Who hears of what is on its way. */
-const underWay = new Map<string, { onSuccess: OnSuccess; onFailure: OnFailure }[]>();
+const inFlight = new Map<string, { onSuccess: OnSuccess; onFailure: OnFailure }[]>();
 /** The answer to a call of an earlier session never comes. */
 const nameOf = (form: string, content: string) =>
   JSON.stringify([StoreManager.getStore().getState().session.number, form, content]);
 
-export const isUnderWay = (form: string, content: string) => underWay.has(nameOf(form, content));
+export const isInFlight = (form: string, content: string) => inFlight.has(nameOf(form, content));
 
 /**
  * Sends what would stand there twice if it was sent again. Whoever does so while the first one is on its way, such as
@@ -35,16 +35,16 @@ export function sendOnce<Reply>(
   onFailure: OnFailure,
 ): void {
   const name = nameOf(form, content);
-  const others = underWay.get(name);
+  const others = inFlight.get(name);
   if (others) return void others.push({ onSuccess, onFailure });
-  const hearers = [{ onSuccess, onFailure }];
-  underWay.set(name, hearers);
+  const subscribers = [{ onSuccess, onFailure }];
+  inFlight.set(name, subscribers);
 
   const last = unanswered.get(form);
   const findLast = last?.content === content ? (last.find ?? find) : undefined;
-  const end = (tell: (hearer: (typeof hearers)[number]) => unknown) => {
-    underWay.delete(name);
-    const isHeard = hearers.map(tell).some(heard => heard !== false);
+  const end = (tell: (hearer: (typeof subscribers)[number]) => unknown) => {
+    inFlight.delete(name);
+    const isHeard = subscribers.map(tell).some(heard => heard !== false);
     if (!isHeard && unanswered.get(form)?.content !== content) unanswered.set(form, { content });
   };
   const succeed = (reply: Reply) => {

@@ -2,9 +2,9 @@
 let lead = 0;
 
 /** An answer says to the second when it was written, which was after it was asked for and before it is read. */
-export function noteServerTime(date: string | null, askedOn: number): void {
+export function syncServerTime(date: string | null, requestedAt: number): void {
   const writtenOn = Date.parse(date ?? '');
-  if (writtenOn) lead = Math.min(Math.max(lead, writtenOn - Date.now()), writtenOn + 1000 - askedOn);
+  if (writtenOn) lead = Math.min(Math.max(lead, writtenOn - Date.now()), writtenOn + 1000 - requestedAt);
 }
 
 /** The time that all devices agree on, whatever their own clocks say. */

@@ -23,7 +23,7 @@ export function openLinkedPage({ title = null, url: entered, openInBrowser }: Li
 }
 
 /** Opens a page whose address has come from the server; where the browser wants another tap by then, asks for it. */
-export async function openSentPage(url: string): Promise<void> {
+export async function openDespitePopupBlocker(url: string): Promise<void> {
   if (await openExternal(url, true)) return;
   const open = { text: t(`${TEXTS}.OpenInBrowser`), onPress: () => void openExternal(url) };
   showAlert('', t(`${TEXTS}.OneMoreTap`), [open], true);

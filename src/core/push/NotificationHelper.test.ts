@@ -6,7 +6,7 @@ import { NotificationHelper } from './NotificationHelper';
 
 jest.mock('@/platform/randomId', () => ({ randomId: () => 'device' }));
 jest.mock('../AppConfig', () => ({ AppConfig: { PUSH_APP_ID: 'push', PREMIUM_APP_ID: 'school' } }));
-const open = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 
 test('every sign-in registers the device, and a sign-out turns its notifications off', async () => {
   const enable = jest.spyOn(pushService, 'setEnabled');
@@ -41,19 +41,19 @@ test('a tap opens its page once somebody is signed in and start-up is over', asy
   pushService.tap({ type: 1, extraData: { id: 8 } });
   await NotificationHelper.subscribe(jest.fn());
   jest.advanceTimersByTime(2000);
-  expect(open).not.toHaveBeenCalled();
+  expect(navigate).not.toHaveBeenCalled();
   setAppLoaded(true);
   jest.advanceTimersByTime(500);
-  expect(open.mock.calls).toEqual([['push', 'APP_CONVERSATION_CHAT', { conversationId: 8 }]]);
+  expect(navigate.mock.calls).toEqual([['push', 'APP_CONVERSATION_CHAT', { conversationId: 8 }]]);
   jest.useRealTimers();
 
-  open.mockClear();
+  navigate.mockClear();
   pushService.tap({ type: 4, extraData: { networkId: 'n', messageHistoryId: 3 } });
   pushService.tap({ type: 5, extraData: { id: 0 } });
   pushService.tap({ type: 5, extraData: { id: 2, initiatorTeamId: 3, acceptorTeamId: 4 } });
   pushService.tap({ type: 2, extraData: null });
   pushService.tap(null);
-  expect(open.mock.calls).toEqual([
+  expect(navigate.mock.calls).toEqual([
     ['push', 'APP_NETWORK_VIEW_MC_MESSAGE', { networkId: 'n', messageHistoryId: 3 }],
     ['push', 'APP_TEAM_CHALLENGE_TEAM', { action: 1, challengeId: 2, initiatorTeamId: 3, acceptorTeamId: 4 }],
     ['push', 'APP_ME_PENDING_REQUESTS', undefined],
@@ -79,11 +79,11 @@ test('read messages stand newest first, each once, also when two are read at the
 });
 
 test('they outlive a sign-out, but another member on the device finds none of them', async () => {
-  await NotificationHelper.keepMessagesOf('m1');
+  await NotificationHelper.deleteMessagesOfOthers('m1');
   NotificationHelper.setStoreNotificationMessageData({ id: 1, type: 1, message: '', extraData: '{}', addedOn: '' });
   NotificationHelper.unsubscribe();
-  await NotificationHelper.keepMessagesOf('m1');
+  await NotificationHelper.deleteMessagesOfOthers('m1');
   expect(await NotificationHelper.getStoredNotificationMessageList()).toHaveLength(1);
-  await NotificationHelper.keepMessagesOf('m2');
+  await NotificationHelper.deleteMessagesOfOthers('m2');
   expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual({});
 });

@@ -6,8 +6,8 @@ import { type RouteName, Routes } from '../navigation/Routes';
 import { isAppLoaded } from '../splash/appLoaded';
 import { pageOfPush } from './pageOfPush';
 import {
+  deleteMessagesOfOthers,
   getStoredNotificationMessageList,
-  keepMessagesOf,
   setNotificationMessageListData,
   setStoreNotificationMessageData,
 } from './storedMessages';
@@ -68,7 +68,7 @@ export const NotificationHelper = {
     pushService.setEnabled(false);
   },
 
-  keepMessagesOf,
+  deleteMessagesOfOthers,
   getStoredNotificationMessageList,
   setStoreNotificationMessageData,
   setNotificationMessageListData,

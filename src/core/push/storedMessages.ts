@@ -36,7 +36,7 @@ export function setNotificationMessageListData(list: StoredNotificationMessage[]
 }
 
 /** They outlive a sign-out, but are one member's own: another one on this device must not read them. */
-export async function keepMessagesOf(userId: string): Promise<void> {
+export async function deleteMessagesOfOthers(userId: string): Promise<void> {
   const last = await owner.load().catch(ignore);
   if (typeof last === 'string' && last !== userId) await storage.delete().catch(ignore);
   await owner.save(userId).catch(ignore);

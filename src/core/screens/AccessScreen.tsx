@@ -1,6 +1,6 @@
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
-import { askHost } from '../prompts';
+import { callHost } from '../prompts';
 import { isGuest, isLoggedIn } from '../session/isLoggedIn';
 import { SessionValues } from '../session/SessionValues';
 import type { Slice, SliceState } from '../store/slice';
@@ -27,7 +27,7 @@ abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends B
   abstract isViewableByGuest(): boolean;
 
   /** Whether whoever uses the app now may see the page. */
-  isAdmitted(): boolean {
+  hasAccess(): boolean {
     const { userId } = this.props;
     return isLoggedIn(userId) || (isGuest(userId) && this.isViewableByGuest());
   }
@@ -36,7 +36,7 @@ abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends B
     super.componentDidMount();
     this.checkAccess();
     this.stopListening = this.props.navigation?.addListener('focus', this.checkAccess);
-    this.bringUpToDate();
+    this.loadIfStale();
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props & AccessProps>): void {
@@ -50,14 +50,14 @@ abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends B
   }
 
   readonly checkAccess = (): void => {
-    if (this.isAdmitted()) return;
+    if (this.hasAccess()) return;
     if (isGuest(this.props.userId)) this.askToSignIn(this.props.guestModalCancelCallback ?? NavigationService.goBack);
     // Nothing that the member had open lies under the sign-in page.
     else NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.self);
   };
 
   protected askToSignIn(onCancel?: () => void): void {
-    askHost('login', host => host.show(onCancel));
+    callHost('login', host => host.show(onCancel));
   }
 }
 

@@ -6,7 +6,7 @@ import { type RouteName, Routes } from '../navigation/Routes';
 import { isGuest, isLoggedIn } from '../session/isLoggedIn';
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '../store/slice';
 import { isEqual } from '../utils';
-import { meetsAccountDemand } from './accountDemands';
+import { handleAccountRequirement } from './accountRequirements';
 import { BaseComponent, type ScreenProps } from './BaseComponent';
 
 /** A routed screen: answers links, meets what the server demands of the member, and goes back. */
@@ -51,7 +51,7 @@ export abstract class BaseScreen<
   }
 
   operationEnded(record: ExecutedAction, state: unknown): void {
-    if (!record.error && !record.ignoresDemands && meetsAccountDemand(record.data, this.routeName)) return;
+    if (!record.error && !record.skipsAccountCheck && handleAccountRequirement(record.data, this.routeName)) return;
     super.operationEnded(record, state);
   }
 
@@ -64,7 +64,7 @@ export abstract class BaseScreen<
 
   /** Sends what has been entered so far, which stands until it is saved. */
   protected sendEntered(operation: AppThunk): void {
-    this.props.visit.freshness.noteEntry();
+    this.props.pageStore.autoRefetch.markDirty();
     this.sent = this.entered?.();
     this.dispatch(operation);
   }

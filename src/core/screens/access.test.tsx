@@ -11,7 +11,7 @@ import { connectScreen } from './connectScreen';
 
 const { app } = Routes;
 const store = StoreManager.getStore();
-const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 const reset = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
 const alerts: AlertRequest[] = [];
@@ -120,7 +120,7 @@ describe('what a reply demands of the member', () => {
   ])('%j comes before the page itself', async (data, route) => {
     show(Members);
     await answer(data);
-    expect(open.mock.calls).toEqual([[route]]);
+    expect(navigate.mock.calls).toEqual([[route]]);
     expect(done).not.toHaveBeenCalled();
   });
 
@@ -128,7 +128,7 @@ describe('what a reply demands of the member', () => {
     show(Waiver);
     const iosApp = { latestVersion: '9.0', downloadLink: 'https://store.test' };
     await answer({ needSignWaiver: true, latestApps: { iosApp } });
-    expect(open).not.toHaveBeenCalled();
+    expect(navigate).not.toHaveBeenCalled();
     expect(done).toHaveBeenCalledTimes(1);
     expect(announce).toHaveBeenCalledWith('9.0', 'https://store.test');
   });

@@ -1,12 +1,12 @@
 import { type ComponentType, useContext, useEffect, useState } from 'react';
 import { shallowEqual, useSelector, useStore } from 'react-redux';
 import type { SessionRecord } from '../session/session';
+import { PageStore, stateOf } from '../store/pageStore';
 import type { AppState } from '../store/StoreManager';
 import type { Slice } from '../store/slice';
-import { stateOf, Visit } from '../store/visit';
 import type { ScreenProps } from './BaseComponent';
-import { InSight } from './inSight';
-import { NoteEntry } from './noteEntry';
+import { MarkDirtyContext } from './dirtyTracking';
+import { VisibilityContext } from './visibility';
 
 /**
  * Gives a screen its slice, the user's id and the session fields it names.
@@ -20,19 +20,19 @@ export function connectScreen<State, Props extends object, Fields extends object
   type Own = Pick<ScreenProps, 'route' | 'navigation'> & Omit<Props, keyof ScreenProps | keyof Fields>;
   function Page(props: Own) {
     const store = useStore();
-    const [visit] = useState(() => new Visit(slice, store));
-    useEffect(() => visit.mount(), [visit]);
-    const localState = useSelector((state: AppState) => stateOf(visit, state.screens));
+    const [pageStore] = useState(() => new PageStore(slice, store));
+    useEffect(() => pageStore.mount(), [pageStore]);
+    const localState = useSelector((state: AppState) => stateOf(pageStore, state.screens));
     const userId = useSelector((state: AppState) => state.session.userId);
     const session = useSelector((state: AppState) => fields?.(state.session), shallowEqual);
     // Every style reads the school's colours as it is drawn.
     useSelector((state: AppState) => state.session.primaryColor);
     useSelector((state: AppState) => state.session.secondaryColor);
     return (
-      <NoteEntry value={visit.freshness.noteEntry}>
-        <Screen {...({ ...props, ...session, userId, localState, visit } as unknown as Props)} />
-        <Sight visit={visit} />
-      </NoteEntry>
+      <MarkDirtyContext value={pageStore.autoRefetch.markDirty}>
+        <Screen {...({ ...props, ...session, userId, localState, pageStore } as unknown as Props)} />
+        <VisibilityReporter pageStore={pageStore} />
+      </MarkDirtyContext>
     );
   }
 
@@ -44,8 +44,8 @@ export function connectScreen<State, Props extends object, Fields extends object
 }
 
 /** Tells a page's visit when the page is seen, without drawing the page again for it. */
-function Sight({ visit }: { visit: Visit }) {
-  const isInSight = useContext(InSight);
-  useEffect(() => visit.freshness.see(isInSight), [visit, isInSight]);
+function VisibilityReporter({ pageStore }: { pageStore: PageStore }) {
+  const isVisible = useContext(VisibilityContext);
+  useEffect(() => pageStore.autoRefetch.setVisible(isVisible), [pageStore, isVisible]);
   return null;
 }

@@ -5,8 +5,8 @@ import { SplashService } from '../splash/splash';
 import type { AppThunk } from '../store/slice';
 import { LOAD_COUNTS_SUCCESS, SessionActionTypes as types } from './actionTypes';
 import { CommonService } from './CommonService';
-import { sendLastCalls } from './lastCalls';
 import type { GuestReply, SessionRecord } from './session';
+import { flushUnsentCalls } from './unsentCalls';
 
 export const SessionActions = {
   logoutSuccess: (error?: ApiError) => ({ type: types.LOGOUT_SUCCESS, error }),
@@ -26,7 +26,7 @@ export const SessionActions = {
     async (dispatch, getState) => {
       dispatch({ type: types.LOGOUT_ASYNC });
       const { number } = getState().session;
-      await sendLastCalls();
+      await flushUnsentCalls();
       if (number !== getState().session.number) return;
       const { pusherType, deviceId } = NotificationHelper.registration;
       CommonService.unregisterAppSubscription(

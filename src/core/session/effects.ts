@@ -1,5 +1,5 @@
+import { browserTabs } from '@/platform/browserTabs';
 import { preferences } from '@/platform/preferences';
-import { windows } from '@/platform/windows';
 import { AppConfig } from '../AppConfig';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
@@ -28,13 +28,13 @@ export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean
 const ignore = () => {};
 
 /** Whose session the device keeps, as far as this window knows; it may have had no room for it. */
-let keptFor: string | undefined;
+let storedUserId: string | undefined;
 
 /** A sign-in replaces whoever is stored; where there is no room for it, nobody is. */
-async function begin(record: Partial<SessionRecord>): Promise<void> {
+async function storeSignIn(record: Partial<SessionRecord>): Promise<void> {
   try {
     await sessionStorage().save(record);
-    keptFor = record.userId;
+    storedUserId = record.userId;
   } catch {
     sessionStorage().delete().catch(ignore);
   }
@@ -44,7 +44,7 @@ async function begin(record: Partial<SessionRecord>): Promise<void> {
  * Changes the stored session while it is still that of the member who was signed in `before`: another window may have
  * signed them out, or somebody else in. A guest is never stored.
  */
-function change(
+function updateStored(
   { userId }: SessionRecord,
   next: (stored: Partial<SessionRecord>) => unknown,
   { orNobodys = false } = {},
@@ -57,11 +57,11 @@ function change(
 }
 
 /** Another window may have renewed the stored tokens: they stay, unless this window has just got new ones. */
-function save(before: SessionRecord, session: SessionRecord): void {
+function storeSession(before: SessionRecord, session: SessionRecord): void {
   const isRenewed = session.authorization !== before.authorization;
-  change(before, ({ authorization }) => {
+  updateStored(before, ({ authorization }) => {
     // The administrator who has acted as a member is stored as one again.
-    if (keptFor === before.userId) keptFor = session.userId;
+    if (storedUserId === before.userId) storedUserId = session.userId;
     return { ...storedFields(session), ...(!isRenewed && { authorization }) };
   });
 }
@@ -75,17 +75,17 @@ async function restore({ number }: SessionRecord): Promise<void> {
   const { session } = StoreManager.getStore().getState();
   if (number !== session.number) return;
   await sessionStorage().update(stored => (stored.userId ? stored : storedFields(session)));
-  keptFor = session.userId;
-  await followStored();
+  storedUserId = session.userId;
+  await syncWithStored();
 }
 
 /** All windows of a browser show whose session is stored: this one starts afresh when that is somebody else's, or nobody's. */
-async function followStored(): Promise<void> {
+async function syncWithStored(): Promise<void> {
   const store = StoreManager.getStore();
-  const isKept = () => isLoggedIn(keptFor) && keptFor === store.getState().session.userId;
+  const isKept = () => isLoggedIn(storedUserId) && storedUserId === store.getState().session.userId;
   if (!isKept()) return;
   const { userId } = await sessionStorage().load();
-  if (userId === keptFor || !isKept()) return;
+  if (userId === storedUserId || !isKept()) return;
   store.dispatch({ type: types.LOGOUT_SUCCESS, hasExpired: true });
   NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.splash);
 }
@@ -100,7 +100,7 @@ const SAVED_WHOLE: string[] = [
 
 function subscribeToPush(store: AppStore): void {
   const { number, userId, isLoginFromSuperAdmin } = store.getState().session;
-  if (userId) NotificationHelper.keepMessagesOf(userId);
+  if (userId) NotificationHelper.deleteMessagesOfOthers(userId);
   // An administrator who acts as a member gets none of the member's messages.
   if (isLoginFromSuperAdmin) return;
   setTimeout(() => {
@@ -114,26 +114,26 @@ function subscribeToPush(store: AppStore): void {
  * what else the app follows of the member. */
 export function startSessionEffects(): void {
   NotificationHelper.initialize();
-  windows.onStored(AppConfig.SESSION_STORAGE_KEY, () => void followStored().catch(ignore));
+  browserTabs.onStorageChange(AppConfig.SESSION_STORAGE_KEY, () => void syncWithStored().catch(ignore));
   afterAction(({ type, data, hasExpired }, store, before) => {
     const { session } = store.getState();
     if (MEMBER_SIGN_INS.includes(type)) {
-      begin(signInFields(before.session, data));
+      storeSignIn(signInFields(before.session, data));
       storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
       subscribeToPush(store);
       if (type !== LoginActionTypes.ACTIVATE_THEN_LOGIN_SUCCESS) store.dispatch(splash.actions.loadExtraInfoAsync());
     } else if (type === LoginActionTypes.ADMIN_LOGIN_SUCCESS) {
-      begin(adminFields(data));
+      storeSignIn(adminFields(data));
     } else if (type === types.GET_STORED_TOKEN_SUCCESS) {
       if (session.number !== before.session.number) {
-        keptFor = session.userId;
+        storedUserId = session.userId;
         subscribeToPush(store);
       }
     } else if (type === types.LOGOUT_ASYNC) {
       // Whoever closes the window before the server has answered is signed out all the same.
       clearTimeout(restoring);
-      keptFor = undefined;
-      change(before.session, ({ authorization }) => {
+      storedUserId = undefined;
+      updateStored(before.session, ({ authorization }) => {
         // Another window may have renewed it, and the last calls need it.
         const isSame = session.number === store.getState().session.number;
         if (authorization && isSame) store.dispatch({ type: types.RECEIVE_REFRESHED_TOKEN, data: authorization });
@@ -147,13 +147,13 @@ export function startSessionEffects(): void {
         chatDrafts.delete().catch(ignore);
         begunPayment.delete().catch(ignore);
       };
-      change(before.session, forget, { orNobodys: true });
+      updateStored(before.session, forget, { orNobodys: true });
       NotificationHelper.unsubscribe();
     } else if (SAVED_WHOLE.includes(type)) {
-      save(before.session, session);
+      storeSession(before.session, session);
     } else if (type === LOAD_EXTRA_INFO_DONE) {
       const { primaryColor, secondaryColor } = session;
-      save(before.session, { ...before.session, primaryColor, secondaryColor });
+      storeSession(before.session, { ...before.session, primaryColor, secondaryColor });
     }
 
     if (type === types.REFRESH_SESSION_SUCCESS) storeAdPreference(data.showAds, data.isAdminInAnyNetwork);

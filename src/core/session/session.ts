@@ -1,6 +1,6 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppValues';
 import type { MemberExtraInfo, UserColors } from '../splash/splash';
-import { underWhite } from '../utils/colors';
+import { darkenForWhiteText } from '../utils/colors';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_COUNTS_SUCCESS,
@@ -156,7 +156,7 @@ export const adminFields = ({ userId, authorization }: Pick<SessionRecord, 'user
 
 /** Titles, tabs and buttons are white on the first colour. */
 const colors = (reply?: UserColors) => ({
-  primaryColor: underWhite(reply?.mainNavig || PRIMARY_COLOR),
+  primaryColor: darkenForWhiteText(reply?.mainNavig || PRIMARY_COLOR),
   secondaryColor: reply?.subNavig || SECONDARY_COLOR,
 });
 

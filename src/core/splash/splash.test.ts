@@ -1,7 +1,7 @@
 import { AppConfig } from '../AppConfig';
 import { ApiService } from '../api/ApiService';
 import { sessionStorage } from '../session/sessionStorage';
-import { keepLoadingSettings, sendAhead } from './splash';
+import { keepLoadingSettings, prefetchStartup } from './splash';
 
 test('start-up settings that failed to load are asked for until they have come', () => {
   jest.useFakeTimers();
@@ -16,10 +16,10 @@ test('start-up settings that failed to load are asked for until they have come',
 });
 
 test('start-up asks ahead in the name of whoever is signed in', async () => {
-  const send = jest.spyOn(ApiService, 'postAhead').mockImplementation(() => {});
+  const send = jest.spyOn(ApiService, 'prefetch').mockImplementation(() => {});
   // An older version has stored a guest.
   await sessionStorage().save({ userId: 'guest', authorization: { accessToken: 'old' } });
-  await sendAhead();
+  await prefetchStartup();
   expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([
     ['loadapp', undefined],
     ['default', undefined],
@@ -27,7 +27,7 @@ test('start-up asks ahead in the name of whoever is signed in', async () => {
   expect(await sessionStorage().load()).toEqual({});
   send.mockClear();
   await sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'own' } });
-  await sendAhead();
+  await prefetchStartup();
   expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([
     ['loadapp', 'own'],
     ['default', 'own'],

@@ -5,7 +5,7 @@ import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from
 import { CommonService, DEFAULT_VIEW } from '../session/CommonService';
 import { loadSession } from '../session/sessionStorage';
 import { firstSchool, SCHOOL_VIEW, SCHOOL_WIDGETS } from '../shownSchool';
-import { defineSlice, emptySlice, loading, operation } from '../store/slice';
+import { defineSlice, emptySlice, operation, query } from '../store/slice';
 import { convertCamelCaseKeysToUpperSnakeCase } from '../utils';
 
 export interface UserColors {
@@ -48,7 +48,7 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
       loadSession().then(onSuccess, onFailure);
     },
     {
-      reads: true,
+      isQuery: true,
       types: [
         SessionActionTypes.GET_STORED_TOKEN_ASYNC,
         SessionActionTypes.GET_STORED_TOKEN_SUCCESS,
@@ -56,14 +56,14 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
       ],
     },
   ),
-  loadApp: operation(SplashService.loadAppConfig, { reads: true }),
-  loadScreenView: loading(CommonService.loadDefault),
+  loadApp: operation(SplashService.loadAppConfig, { isQuery: true }),
+  loadScreenView: query(CommonService.loadDefault),
   /** The colours of one school; the school homes ask for it when they show another one. */
-  getUserColor: loading(SplashService.getUserColor, {
+  getUserColor: query(SplashService.getUserColor, {
     types: ['screens.splash.getUserColorAsync', GET_USER_COLOR_SUCCESS, 'screens.splash.getUserColorFailure'],
   }),
   /** Follows every sign-in: the member's colours, counts and flags. */
-  loadExtraInfo: loading(SplashService.loadMemberExtraInfo, {
+  loadExtraInfo: query(SplashService.loadMemberExtraInfo, {
     types: ['screens.splash.loadExtraInfoStart', LOAD_EXTRA_INFO_DONE, 'screens.splash.loadExtraInfoFailure'],
   }),
 });
@@ -71,10 +71,10 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
 export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
 
 /** What start-up asks one thing after the other leaves together, before the first page is drawn. */
-export async function sendAhead(): Promise<void> {
+export async function prefetchStartup(): Promise<void> {
   const { userId, authorization, ...session } = await loadSession();
   const post = (path: string, parameters = {}) =>
-    ApiService.postAhead(path, parameters, userId && authorization?.accessToken);
+    ApiService.prefetch(path, parameters, userId && authorization?.accessToken);
   post(LOAD_APP);
   post(DEFAULT_VIEW, { entityId: '', entityType: ENTITY_TYPE.PORTAL });
   if (!userId) return;

@@ -8,8 +8,8 @@ import {
 import { thunk } from 'redux-thunk';
 import { Logger } from '../Logger';
 import { type SessionRecord, session } from '../session/session';
+import { type Screens, screens } from './pageStore';
 import { type RootIndexState, rootIndexScreen } from './rootIndexScreen';
-import { type Screens, screens } from './visit';
 
 export interface AppState {
   rootIndexScreen: RootIndexState;
@@ -26,7 +26,7 @@ export function afterAction(listener: ActionListener): void {
   listeners.push(listener);
 }
 
-const tellListeners: Middleware = store => next => action => {
+const notifyListeners: Middleware = store => next => action => {
   const before = store.getState();
   const result = next(action);
   for (const listener of listeners) {
@@ -38,7 +38,7 @@ const tellListeners: Middleware = store => next => action => {
 
 function build(): AppStore {
   const reducer = combineReducers({ rootIndexScreen, session, screens });
-  return createStore(reducer as any, applyMiddleware(thunk, tellListeners)) as AppStore;
+  return createStore(reducer as any, applyMiddleware(thunk, notifyListeners)) as AppStore;
 }
 
 let store: AppStore | undefined;

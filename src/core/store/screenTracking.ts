@@ -28,7 +28,7 @@ export function startScreenTracking(): void {
     }
     const dimensions = Object.fromEntries(DIMENSIONS.map((name, index) => [name, data.analytics.dimensions[index]]));
     // Renewing what is shown is no further visit.
-    const isVisit = !action.start?.isQuiet;
+    const isVisit = !action.start?.isBackground;
     if (isVisit) {
       analytics.screenView(data.analytics.uid, type, {
         ...dimensions,

@@ -37,7 +37,7 @@ function scaleLightness(color: string, factor: number): string {
 const WHITE = '#ffffff';
 
 /** The text colour that can be read on a colour. */
-export function textOn(color: string): string {
+export function readableTextColor(color: string): string {
   const [red, green, blue] = channelsOf(color);
   return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : WHITE;
 }
@@ -49,7 +49,7 @@ function contrastOfWhite(color: string): number {
 }
 
 /** The colour itself, or a darker shade of it where white can't be read on it. */
-export function underWhite(color: string): string {
+export function darkenForWhiteText(color: string): string {
   if (contrastOfWhite(color) >= 3) return color;
   let ratio = 0.05;
   while (contrastOfWhite(darken(color, ratio)) < 4) ratio += 0.05;
@@ -57,9 +57,9 @@ export function underWhite(color: string): string {
 }
 
 /** The colour itself, or a light shade of it where it can't be read on a dark ground. */
-export function onDark(color: string): string {
+export function lightenForDarkBackground(color: string): string {
   const [hue, saturation] = toHsl(channelsOf(color));
-  return textOn(color) === WHITE ? toHex(hue, saturation, 0.8) : color;
+  return readableTextColor(color) === WHITE ? toHex(hue, saturation, 0.8) : color;
 }
 
 /** The colour with its lightness raised or lowered by a share of itself. */

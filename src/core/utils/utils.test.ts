@@ -11,7 +11,7 @@ import {
   replaceHttpToFitHttpsInHtml,
   subString,
 } from '.';
-import { withChanges } from './withChanges';
+import { threeWayMerge } from './threeWayMerge';
 
 describe('key converters', () => {
   test.each([
@@ -60,7 +60,7 @@ describe('what was changed here is laid over a list that others have changed too
     ['an order changed here', ['a', 'new', 'c'], ['a', 'b', 'c'], ['c', 'b', 'a'], ['c', 'a', 'new']],
     ['an order changed elsewhere', ['b', 'a'], ['a', 'b'], ['a', 'b', 'c'], ['b', 'a', 'c']],
   ])('%s', (_case, newest: unknown[], before: unknown[], after: unknown[], merged) =>
-    expect(withChanges(newest, before, after)).toEqual(merged),
+    expect(threeWayMerge(newest, before, after)).toEqual(merged),
   );
 });
 

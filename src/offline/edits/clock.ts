@@ -2,16 +2,16 @@ import dayjs from 'dayjs';
 import { serverTime } from '@/core/api/serverTime';
 import { isNumeric } from '@/core/utils';
 import {
-  countOf,
   type GameEditScoreVm,
   GameResult,
   type PeriodDetail,
-  periodPlaceOf,
+  parseCount,
+  parseScore,
+  periodIndexOf,
   periodsOf,
   GamePlayingState as State,
-  scoreOf,
 } from '../gameRecord';
-import { invalid, requireAdmin, requireClock } from './refusals';
+import { refuseInvalid, requireAdmin, requireClock } from './refusals';
 
 export const RESTART = -1;
 
@@ -27,19 +27,20 @@ const NEXT: Record<number, number> = {
 export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
 
 /** A restart leaves the old result as it is, which says nothing while the clock is under way. */
-export const isDecided = (game: GameEditScoreVm): boolean =>
-  Object.values<number>(GameResult).includes(Number(game.gameResult)) && !isUnderWay(game);
+export const hasResult = (game: GameEditScoreVm): boolean =>
+  Object.values<number>(GameResult).includes(Number(game.gameResult)) && !isClockRunning(game);
 
 /**
  * Whether a game has been decided, or its clock has come to the end. During a time-out the result may be an old one,
  * because the server keeps it when a game is restarted.
  */
-export const isOver = (game: GameEditScoreVm): boolean =>
-  game.currentGameActions === State.ENDED || (isDecided(game) && game.currentGameActions !== State.PAUSED);
+export const isFinished = (game: GameEditScoreVm): boolean =>
+  game.currentGameActions === State.ENDED || (hasResult(game) && game.currentGameActions !== State.PAUSED);
 
 /** Whether a game is being played, by its clock or, where nobody uses that, by its score. */
-export const isOn = (game: GameEditScoreVm): boolean =>
-  !isOver(game) && (!!game.currentGameActions || scoreOf(game.team1Score) > 0 || scoreOf(game.team2Score) > 0);
+export const isInProgress = (game: GameEditScoreVm): boolean =>
+  !isFinished(game) &&
+  (!!game.currentGameActions || parseScore(game.team1Score) > 0 || parseScore(game.team2Score) > 0);
 
 /** An action's time as the server takes it: the device's local one. */
 export const actionTime = () => dayjs(serverTime()).format('YYYY-MM-DD HH:mm:ss.SSS');
@@ -61,8 +62,8 @@ export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): numb
 }
 
 /** Whether the clock runs and the period has time left. */
-export function isUnderWay(game: GameEditScoreVm): boolean {
-  const length = periodLength(game, periodsOf(game)[periodPlaceOf(game, game.currentPeriodId)]);
+export function isClockRunning(game: GameEditScoreVm): boolean {
+  const length = periodLength(game, periodsOf(game)[periodIndexOf(game, game.currentPeriodId)]);
   return isRunning(game.currentGameActions) && (length === undefined || playedSeconds(game) < length);
 }
 
@@ -82,15 +83,15 @@ export function stateCallOf(_game: GameEditScoreVm, request: PlayingStateChange)
 
 export function changePlayingState(game: GameEditScoreVm, request: PlayingStateChange) {
   const { actions, doActionTime, currentPeriodId } = request;
-  if (actions < RESTART || actions > State.ENDED) invalid('Actions');
+  if (actions < RESTART || actions > State.ENDED) refuseInvalid('Actions');
   requireClock(game);
   requireAdmin(game, 'GameApi.ChangeGamePlayingState');
   const state = game.currentGameActions ?? State.NOT_STARTED;
   const next = NEXT[actions];
   // Somebody else has begun the next period since: a pause of the one before means nothing to it. A game whose current
   // overtime was removed has no other period.
-  const current = periodPlaceOf(game, game.currentPeriodId);
-  const isOfAnotherPeriod = !!currentPeriodId && current >= 0 && periodPlaceOf(game, currentPeriodId) !== current;
+  const current = periodIndexOf(game, game.currentPeriodId);
+  const isOfAnotherPeriod = !!currentPeriodId && current >= 0 && periodIndexOf(game, currentPeriodId) !== current;
   if (state === State.ENDED) {
     if (actions === RESTART) {
       Object.assign(game, {
@@ -123,7 +124,7 @@ export function logActivity(game: GameEditScoreVm, { action, data }: { action: n
 
 /** How many periods each team has won. */
 export function wonPeriods(periods: PeriodDetail[]): [number, number] {
-  const leads = periods.map(({ team1Score, team2Score }) => scoreOf(team1Score) - scoreOf(team2Score));
+  const leads = periods.map(({ team1Score, team2Score }) => parseScore(team1Score) - parseScore(team2Score));
   return [leads.filter(lead => lead > 0).length, leads.filter(lead => lead < 0).length];
 }
 
@@ -132,7 +133,7 @@ function countWonPeriods(game: GameEditScoreVm): void {
   const periods = periodsOf(game);
   if (!game.isBestOfX || !periods.length) return;
   const [won1, won2] = wonPeriods(periods);
-  if (won1 === scoreOf(game.team1Score) && won2 === scoreOf(game.team2Score)) return;
+  if (won1 === parseScore(game.team1Score) && won2 === parseScore(game.team2Score)) return;
   game.team1Score = won1;
   game.team2Score = won2;
 }
@@ -159,17 +160,17 @@ interface PeriodChange {
 }
 
 export function changePeriodLength(game: GameEditScoreVm, { currentPeriodId, periodTimeLength }: PeriodChange) {
-  if (!countOf(currentPeriodId)) invalid('CurrentPeriodId');
-  if (!countOf(periodTimeLength)) invalid('PeriodTimeLength');
+  if (!parseCount(currentPeriodId)) refuseInvalid('CurrentPeriodId');
+  if (!parseCount(periodTimeLength)) refuseInvalid('PeriodTimeLength');
   requireAdmin(game, 'GameApi.UpdatePeriodSetting');
-  const period = periodsOf(game)[periodPlaceOf(game, currentPeriodId)];
+  const period = periodsOf(game)[periodIndexOf(game, currentPeriodId)];
   if (period) period.periodTimeLength = periodTimeLength;
   return game;
 }
 
 /** The clock of the new period begins at 0; a running one runs on. */
 export function changePeriod(game: GameEditScoreVm, { currentPeriodId, doActionTime }: PeriodChange) {
-  if (!countOf(currentPeriodId)) invalid('CurrentPeriodId');
+  if (!parseCount(currentPeriodId)) refuseInvalid('CurrentPeriodId');
   requireAdmin(game, 'GameApi.ChangePeriod');
   if (game.currentPeriodId !== currentPeriodId) {
     Object.assign(game, { currentPeriodId, passedPlayedTime: 0, lastStartTime: doActionTime });

@@ -4,16 +4,16 @@ import { type FinalScore, saveFinalScore } from './finalScore';
 import { checkInByCode, moveUpRosterOrder, saveJerseyNumber } from './roster';
 import { saveMemberStats, stepPlayerStat, stepTeamStat } from './stats';
 
-const member = (memberId: string, teamId: number, own = {}) => ({
+const member = (memberId: string, teamId: number, overrides = {}) => ({
   memberId,
   teamMemberId: `${memberId}@${teamId}`,
   teamId,
   firstName: 'Ann',
   lastName: 'Lee',
-  ...own,
+  ...overrides,
 });
 
-const newGame = (own: Partial<GameEditScoreVm> = {}): GameEditScoreVm => ({
+const newGame = (overrides: Partial<GameEditScoreVm> = {}): GameEditScoreVm => ({
   gameId: 5,
   gameType: 0,
   schoolId: 's',
@@ -30,14 +30,14 @@ const newGame = (own: Partial<GameEditScoreVm> = {}): GameEditScoreVm => ({
     periodName: 'Half',
     periodDetails: [11, 12].map((periodId, index) => ({ periodId, periodNumber: index + 1, periodType: 0 })),
   },
-  ...own,
+  ...overrides,
 });
 
-const step = (deltaValue: number, own = {}, item = {}) => ({
+const step = (deltaValue: number, overrides = {}, item = {}) => ({
   teamId: 1,
   currentPeriodId: 11,
   stats: [{ statId: 'points', statType: 2, addedPoints: 2, deltaValue, ...item }] as any,
-  ...own,
+  ...overrides,
 });
 
 test('a player’s points count once for the player, the team, the period and the score', () => {

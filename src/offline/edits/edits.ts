@@ -41,15 +41,15 @@ const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
   changeplayingstate: clock.stateCallOf,
 };
 
-export const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '') as EditName;
+export const editNameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '') as EditName;
 
 /** What an edit's call says about a game that stands so. */
-export const requestOver = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>
-  (WHOLE[nameOf(path)]?.(game, request) as Request) ?? request;
+export const buildRequest = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>
+  (WHOLE[editNameOf(path)]?.(game, request) as Request) ?? request;
 
 /** Makes an edit once more, on a newer state. What can't be done there the server will refuse too. */
-export function repeatEdit(game: GameEditScoreVm, path: string, request: unknown): void {
-  const change: ((game: GameEditScoreVm, request: any) => unknown) | undefined = EDITS[nameOf(path)];
+export function reapplyEdit(game: GameEditScoreVm, path: string, request: unknown): void {
+  const change: ((game: GameEditScoreVm, request: any) => unknown) | undefined = EDITS[editNameOf(path)];
   try {
     change?.(game, request);
   } catch (failure) {

@@ -7,11 +7,11 @@ import {
   OVERTIME,
   optionOf,
   type PeriodDetail,
+  parseScore,
   periodsOf,
   type Side,
-  scoreOf,
 } from '../gameRecord';
-import { isUnderWay, wonPeriods } from './clock';
+import { isClockRunning, wonPeriods } from './clock';
 import { requireEditor } from './refusals';
 
 /** How a game ended: what is typed and chosen. */
@@ -115,9 +115,12 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
   if (!REASONS.some(reason => reason in typed)) {
     // It is confirmed as it is shown: a decision stays, and a team without a score beside another one has 0. While the
     // game is played there is nothing to decide.
-    if (Number(score.gameResult) || isUnderWay(game)) return score;
+    if (Number(score.gameResult) || isClockRunning(game)) return score;
     const { periodDetails } = score;
-    if (game.isBestOfX && periodDetails.some(period => scoreOf(period.team1Score) || scoreOf(period.team2Score))) {
+    if (
+      game.isBestOfX &&
+      periodDetails.some(period => parseScore(period.team1Score) || parseScore(period.team2Score))
+    ) {
       const won = wonPeriods(periodDetails);
       [score.team1Score, score.team2Score] = won.map(String) as [string, string];
       const sets = periodDetails.length - overtimesOf(periodDetails).length;

@@ -1,20 +1,20 @@
 import { isSameId } from '@/core/utils';
 import {
-  countOf,
   type GameEditScoreVm,
   mayEdit,
-  periodPlaceOf,
+  parseCount,
+  parseScore,
+  periodIndexOf,
   periodsOf,
   type Side,
   STAT,
-  scoreOf,
   sideOf,
 } from '../gameRecord';
 import type { BackgroundTask } from '../storedRecords';
-import { calcGameResult, isDecided } from './clock';
-import { nameOf } from './edits';
+import { calcGameResult, hasResult } from './clock';
+import { editNameOf } from './edits';
 import { isForfeited } from './finalScore';
-import { isScoring } from './outdated';
+import { isScoring } from './rebase';
 import type { StatStep } from './stats';
 
 /** Points that reach the server late may be in a final score that somebody else has typed since. */
@@ -26,7 +26,7 @@ const LATE = 15_000;
 function countedOf(game: GameEditScoreVm, side: Side): number {
   const ofPlayers = game[`team${side}GameMembers`]?.flatMap(({ stats }) => stats ?? []) ?? [];
   return [...(game[`team${side}Stats`] ?? []), ...ofPlayers.filter(({ statType }) => statType === STAT.PLAYER)].reduce(
-    (sum, { statValue, addedPoints }) => sum + countOf(statValue) * Math.max(countOf(addedPoints), 0),
+    (sum, { statValue, addedPoints }) => sum + parseCount(statValue) * Math.max(parseCount(addedPoints), 0),
     0,
   );
 }
@@ -34,13 +34,13 @@ function countedOf(game: GameEditScoreVm, side: Side): number {
 /** For each team the points that nobody has counted, then its score, in a game of sets that of each set. */
 const scoresOf = (game: GameEditScoreVm): number[][] =>
   SIDES.map(side => {
-    const scores = (game.isBestOfX ? periodsOf(game) : [game]).map(one => scoreOf(one[`team${side}Score`]));
+    const scores = (game.isBestOfX ? periodsOf(game) : [game]).map(one => parseScore(one[`team${side}Score`]));
     return [scores.reduce((sum, score) => sum + score, -countedOf(game, side)), ...scores];
   });
 
 /** How a game stands before points are counted that a final score may hold later. */
 export const scoresBefore = (path: string, game: GameEditScoreVm, request: any): number[][] | undefined =>
-  nameOf(path).startsWith('live/') && isScoring(request) && mayEdit(game) && !isDecided(game)
+  editNameOf(path).startsWith('live/') && isScoring(request) && mayEdit(game) && !hasResult(game)
     ? scoresOf(game)
     : undefined;
 
@@ -53,11 +53,11 @@ export const areLate = ({ data, retryCount, addedTime }: BackgroundTask): boolea
  * wait, somebody types 9:8: that holds them. Where others have counted up to 9:8, it doesn't.
  */
 export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): boolean {
-  if (!isDecided(newest)) return false;
+  if (!hasResult(newest)) return false;
   const before = points[0]!.data.scoresBefore!;
   const steps = points.map(({ data }) => data.replayData!.jsonData as unknown as StatStep);
   const belongsAt = (place: number, { currentPeriodId }: StatStep) =>
-    place === 0 || !newest.isBestOfX || place === periodPlaceOf(newest, currentPeriodId) + 1;
+    place === 0 || !newest.isBestOfX || place === periodIndexOf(newest, currentPeriodId) + 1;
   const moves = scoresOf(newest).flatMap((scores, team) =>
     scores.map((score, place) => ({
       // Sets that were added since stand last.
@@ -78,10 +78,10 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
  * a final score can be typed while the clock stands in a time-out.
  */
 export function isByScore(game: GameEditScoreVm): boolean | undefined {
-  if (!game.isSportAdmin || !isDecided(game) || isForfeited(game)) return undefined;
+  if (!game.isSportAdmin || !hasResult(game) || isForfeited(game)) return undefined;
   const found = calcGameResult({ ...game });
   return (['team1Score', 'team2Score', 'gameResult'] as const).every(
-    field => scoreOf(found[field]) === scoreOf(game[field]),
+    field => parseScore(found[field]) === parseScore(game[field]),
   );
 }
 

@@ -9,7 +9,7 @@ export class Refusal extends Error {}
 export const refuse = (key: TextKey, values?: Record<string, string>): never => {
   throw new Refusal(t(key, values));
 };
-export const invalid = (para: string) => refuse(`${TEXTS}.invalidParameter`, { para });
+export const refuseInvalid = (para: string) => refuse(`${TEXTS}.invalidParameter`, { para });
 const denied = (method: string) => refuse(`${TEXTS}.accessViolation`, { method });
 
 export function requireAdmin({ isSportAdmin }: GameEditScoreVm, method: string): void {
@@ -21,4 +21,5 @@ export function requireEditor(game: GameEditScoreVm, method: string): void {
 export function requireClock({ enableMemberPlayedTime }: GameEditScoreVm): void {
   if (!enableMemberPlayedTime) refuse(`${TEXTS}.gameTimeNotEnabled`);
 }
-export const requireSide = (game: GameEditScoreVm, teamId: unknown): Side => sideOf(game, teamId) ?? invalid('Team Id');
+export const requireSide = (game: GameEditScoreVm, teamId: unknown): Side =>
+  sideOf(game, teamId) ?? refuseInvalid('Team Id');

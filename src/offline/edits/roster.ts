@@ -1,6 +1,6 @@
 import { isSameId, memberName } from '@/core/utils';
 import type { GameEditScoreVm, GameMember } from '../gameRecord';
-import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide } from './refusals';
+import { refuse, refuseInvalid, requireAdmin, requireClock, requireEditor, requireSide } from './refusals';
 
 const TEXTS = 'screens.game.gameOfflineProcessor';
 const SIDES = [1, 2] as const;
@@ -36,7 +36,7 @@ export interface JerseyNumber {
 
 /** Whoever has the number in the same team loses it. */
 export function saveJerseyNumber(game: GameEditScoreVm, { teamMemberId, jerseyNumber }: JerseyNumber) {
-  if (!teamMemberId) invalid('Team Member Id');
+  if (!teamMemberId) refuseInvalid('Team Member Id');
   requireEditor(game, 'GameApi.SaveTeamStats');
   const isMember = (member: GameMember) => member.teamMemberId === teamMemberId;
   const team = [game.team1GameMembers, game.team2GameMembers].find(members => members?.some(isMember));
@@ -65,7 +65,7 @@ const placeOf = ({ attendOrder }: GameMember) => Number(attendOrder) || 0;
 /** The member changes places with the one above. */
 export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId, currentOrder }: MoveUp) {
   const side = requireSide(game, teamId);
-  if (currentOrder < 0) invalid('Current Order');
+  if (currentOrder < 0) refuseInvalid('Current Order');
   if (currentOrder === 0) refuse(`${TEXTS}.initRosterOrderFirst`);
   if (currentOrder === 1) refuse(`${TEXTS}.alreadyTheFirstOne`);
   requireAdmin(game, 'TeamApi.UpdateRosterOrder');
@@ -89,7 +89,8 @@ export function updateIsPlaying(game: GameEditScoreVm, { teamId, teamMemberId, i
   const side = requireSide(game, teamId);
   requireClock(game);
   requireAdmin(game, 'TeamApi.UpdateRosterOrder');
-  const member = game[`team${side}GameMembers`]?.find(one => one.teamMemberId === teamMemberId) ?? invalid('Member Id');
+  const member =
+    game[`team${side}GameMembers`]?.find(one => one.teamMemberId === teamMemberId) ?? refuseInvalid('Member Id');
   member.isMemberPlaying = isPlaying;
   return game;
 }
@@ -146,14 +147,14 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
 
 /** By a code that the camera has read. */
 export function checkInByCode(game: GameEditScoreVm, request: CheckInRequest): SwipePlayer {
-  if (!request.entityId) invalid('Player Id');
+  if (!request.entityId) refuseInvalid('Player Id');
   requireAdmin(game, 'GameApi.CheckInPlayer');
   return checkIn(game, isMeant(request));
 }
 
 /** By a card, which holds a student id. */
 export function checkInByCard(game: GameEditScoreVm, { entityId }: CheckInRequest): SwipePlayer {
-  if (!entityId) invalid('student Id');
+  if (!entityId) refuseInvalid('student Id');
   requireAdmin(game, 'GameApi.SwipeCardCheckInPlayer');
   return checkIn(game, member => isSameId(member.studentId, entityId));
 }

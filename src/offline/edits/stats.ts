@@ -1,17 +1,17 @@
 import {
-  countOf,
   editorLevel,
   type GameEditScoreVm,
   type GameStatItem,
   mayEdit,
-  periodPlaceOf,
+  parseCount,
+  parseScore,
+  periodIndexOf,
   periodsOf,
   type Side,
   STAT,
-  scoreOf,
   sideOf,
 } from '../gameRecord';
-import { invalid, refuse, requireEditor, requireSide } from './refusals';
+import { refuse, refuseInvalid, requireEditor, requireSide } from './refusals';
 
 const METHOD = 'GameApi.SaveTeamStats';
 
@@ -23,7 +23,7 @@ export interface StatStep {
   stats: [GameStatItem & { deltaValue: number }];
 }
 
-const itemOf = ({ stats }: StatStep) => (stats?.length === 1 && stats[0] ? stats[0] : invalid('Stats'));
+const itemOf = ({ stats }: StatStep) => (stats?.length === 1 && stats[0] ? stats[0] : refuseInvalid('Stats'));
 
 /** Finds a count, or begins it. */
 function countIn(list: GameStatItem[], { statId, statName, statAcronym, addedPoints, statType }: GameStatItem) {
@@ -37,9 +37,9 @@ function countIn(list: GameStatItem[], { statId, statName, statAcronym, addedPoi
 function addPoints(game: GameEditScoreVm, side: Side, points: number, periodId?: number): void {
   if (!points) return;
   const score = `team${side}Score` as const;
-  const period = periodsOf(game)[periodPlaceOf(game, periodId)];
-  if (period) period[score] = scoreOf(period[score]) + points;
-  if (!game.isBestOfX) game[score] = String(scoreOf(game[score]) + points);
+  const period = periodsOf(game)[periodIndexOf(game, periodId)];
+  if (period) period[score] = parseScore(period[score]) + points;
+  if (!game.isBestOfX) game[score] = String(parseScore(game[score]) + points);
 }
 
 function countForTeam(game: GameEditScoreVm, side: Side, step: StatStep): GameStatItem {
@@ -47,10 +47,10 @@ function countForTeam(game: GameEditScoreVm, side: Side, step: StatStep): GameSt
   const stats = `team${side}Stats` as const;
   game[stats] ??= [];
   const count = countIn(game[stats], item);
-  count.statValue = countOf(count.statValue) + item.deltaValue;
-  const place = periodPlaceOf(game, step.currentPeriodId);
+  count.statValue = parseCount(count.statValue) + item.deltaValue;
+  const place = periodIndexOf(game, step.currentPeriodId);
   if (game.isBestOfX && place >= 0) {
-    count.periodStat = { ...count.periodStat, [place]: countOf(count.periodStat?.[place]) + item.deltaValue };
+    count.periodStat = { ...count.periodStat, [place]: parseCount(count.periodStat?.[place]) + item.deltaValue };
   }
   return count;
 }
@@ -60,7 +60,7 @@ export function stepTeamStat(game: GameEditScoreVm, step: StatStep): GameEditSco
   const item = itemOf(step);
   const side = requireSide(game, step.teamId);
   requireEditor(game, METHOD);
-  if (item.statType !== STAT.TEAM && item.statType !== STAT.BOTH) invalid('Stats');
+  if (item.statType !== STAT.TEAM && item.statType !== STAT.BOTH) refuseInvalid('Stats');
   const { addedPoints = 0 } = countForTeam(game, side, step);
   addPoints(game, side, item.deltaValue * Math.max(addedPoints, 0), step.currentPeriodId);
   return game;
@@ -75,13 +75,13 @@ export function stepPlayerStat(game: GameEditScoreVm, step: StatStep): GameEditS
     const isClosed = item.limitedVisibility || item.studentsNotEdit;
     if (isClosed || editorLevel(game, step.teamId) < (item.editorType ?? 0)) requireEditor(game, METHOD);
   }
-  if (item.statType !== STAT.PLAYER && item.statType !== STAT.BOTH) invalid('Stats');
+  if (item.statType !== STAT.PLAYER && item.statType !== STAT.BOTH) refuseInvalid('Stats');
   const member =
-    game[`team${side}GameMembers`]?.find(({ memberId }) => memberId === step.memberId) ?? invalid('Member Id');
+    game[`team${side}GameMembers`]?.find(({ memberId }) => memberId === step.memberId) ?? refuseInvalid('Member Id');
 
   member.stats ??= [];
   const count = countIn(member.stats, item);
-  count.statValue = countOf(count.statValue) + item.deltaValue;
+  count.statValue = parseCount(count.statValue) + item.deltaValue;
   if (mayEdit(game)) {
     addPoints(game, side, item.deltaValue * Math.max(count.addedPoints ?? 0, 0), step.currentPeriodId);
   }
@@ -109,15 +109,15 @@ export function memberStatsOf(game: GameEditScoreVm, request: MemberStats): Memb
 
 /** Sets a player's counts as they were typed; scores and team counts stay as they are. */
 export function saveMemberStats(game: GameEditScoreVm, { teamId, memberId, stats }: MemberStats): GameEditScoreVm {
-  if (!stats) invalid('Stats');
+  if (!stats) refuseInvalid('Stats');
   const side = requireSide(game, teamId);
   requireEditor(game, METHOD);
-  const member = game[`team${side}GameMembers`]?.find(one => one.memberId === memberId) ?? invalid('Member Id');
+  const member = game[`team${side}GameMembers`]?.find(one => one.memberId === memberId) ?? refuseInvalid('Member Id');
   member.stats ??= [];
   for (const { statId, statValue } of stats) {
     const count = countIn(member.stats, { statId });
-    if (count.statType === STAT.TEAM) invalid('Stats');
-    count.statValue = countOf(statValue);
+    if (count.statType === STAT.TEAM) refuseInvalid('Stats');
+    count.statValue = parseCount(statValue);
   }
   return game;
 }

@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import type { SignInReply } from '@/core/session/session';
-import { viewAt } from '@/core/viewAt';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 export interface SiteManagerMemberItem {
   memberId: string;
@@ -46,7 +46,7 @@ export const AdminService = {
     ApiService.get('/v3/admin/loginUser', { memberId }, onSuccess, onFailure);
   },
 
-  getNetworkRequests: viewAt<RegisterSchoolRequestsView>('/v3/views/mobile/admin/getnetworkrequests'),
+  getNetworkRequests: viewEndpoint<RegisterSchoolRequestsView>('/v3/views/mobile/admin/getnetworkrequests'),
   approveNetworkRequests(schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post(ofSchool('approveNetworkRequests', schoolId), {}, onSuccess, onFailure);
   },

@@ -27,20 +27,20 @@ const viewModels: Record<string, object> = {
   },
 };
 /** The tabs that were asked for, and what refuses the next ones. */
-const asked: string[] = [];
+const requests: string[] = [];
 let refusal: { code: number; message: string } | null;
 const onNetworkViewSwitched = jest.fn();
 let toast: jest.SpyInstance;
 
 beforeEach(async () => {
-  asked.length = 0;
+  requests.length = 0;
   refusal = null;
   onNetworkViewSwitched.mockReset();
   toast = jest.spyOn(ToastHelper, 'danger').mockReset();
   jest.spyOn(ApiService, 'post').mockImplementation(() => {});
   jest.spyOn(ApiService, 'get').mockImplementation((path, _input, onSuccess, onFailure) => {
     const view = path.split('/').at(-1)!;
-    asked.push(view);
+    requests.push(view);
     if (refusal) onFailure?.(refusal);
     else onSuccess?.({ view, viewModel: viewModels[view], club: { name: 'Mark College' } });
   });
@@ -77,7 +77,7 @@ test('asks for each tab once, and comes back to the sub-tab that was open', asyn
   await press('Team View');
   await press('Info');
   await press('Sports');
-  expect(asked).toEqual(['sports@sports', 'sports@teams', 'info']);
+  expect(requests).toEqual(['sports@sports', 'sports@teams', 'info']);
 
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   fireEvent.press(screen.getByText('Rockets'));
@@ -103,5 +103,5 @@ test('a failed refresh says so and keeps what is shown; a school without clubs s
 test('asks nothing for a guest of a school that is not open to guests', async () => {
   await signIn('guest');
   open();
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
 });

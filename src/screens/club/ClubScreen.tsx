@@ -5,7 +5,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { SmartTabView } from '@/ui/components/tabs/SmartTabView';
@@ -31,24 +31,24 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
   private showSchool = () => this.showHome(DisplayViewType.Unknown);
 
   /** A tab that could not be loaded at all says so in its own place. */
-  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClubState) => {
+  private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: ClubState) => {
     if (error?.code === CODES.CLUB_DISABLED) this.showSchool();
-    else if (about in viewModels) displayMessage(error);
+    else if (target in viewModels) displayMessage(error);
   };
-  actionHandlers = on(clubDefault, { loadViewModel: { error: this.handleTabError } });
+  actionHandlers = createHandlers(clubDefault, { loadViewModel: { error: this.handleTabError } });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(clubDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.CLUB));
   }
 
   load = () =>
-    this.dispatch(clubDefault.actions.loadViewModelAsync(this.networkId, this.props.visit.state.selectedTab));
+    this.dispatch(clubDefault.actions.loadViewModelAsync(this.networkId, this.props.pageStore.state.selectedTab));
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    this.bringUpToDate();
+    this.loadIfStale();
   };
 
   private refresh = this.refreshBy(this.load);

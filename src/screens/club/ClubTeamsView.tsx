@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { SportBackground } from '@/images/SportImage';
 import { sportOfType } from '@/images/sportTypes';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 
 export interface ClubTeam {
@@ -49,7 +49,7 @@ export function ClubTeamsView({ viewModel }: { viewModel: ClubTeams }) {
 }
 
 const TeamTile = ({ team: { teamId, teamName, captainName, sportType } }: { team: ClubTeam }) => (
-  <Pressed onPress={() => NavigationService.navigateToPage(Routes.app.team.self, { id: teamId })} style={styles.tile}>
+  <Pressable onPress={() => NavigationService.navigateToPage(Routes.app.team.self, { id: teamId })} style={styles.tile}>
     <SportBackground sport={sportOfType(sportType)} />
     <View style={AppStyles.overlay} />
     <Text lg white center numberOfLines={1}>
@@ -58,7 +58,7 @@ const TeamTile = ({ team: { teamId, teamName, captainName, sportType } }: { team
     <Text center numberOfLines={1} style={AppStyles.colorWhite75}>
       {captainName}
     </Text>
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

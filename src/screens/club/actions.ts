@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, loading } from '@/core/store/slice';
+import { defineSlice, query } from '@/core/store/slice';
 import {
   emptyTabs,
   fileTabView,
@@ -33,8 +33,8 @@ export const clubDefault = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(loadTab, {
-      about: (_id, view) => view,
+    loadViewModel: query(loadTab, {
+      target: (_id, view) => view,
       done: (state: ClubState, action) => ({ ...fileTabView(state, action), club: action.data.club ?? {} }),
     }),
   },

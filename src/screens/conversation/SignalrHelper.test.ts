@@ -39,7 +39,7 @@ const settle = () => jest.advanceTimersByTimeAsync(100_000);
 
 test('a lost connection is opened again a few times in a row, and anew when the server may be there again', async () => {
   SignalrHelper.initialize();
-  SignalrHelper.revive();
+  SignalrHelper.reconnect();
   await settle();
   expect(connections).toHaveLength(1);
   SignalrHelper.notify('Typing', 'c1');

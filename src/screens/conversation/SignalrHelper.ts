@@ -1,5 +1,5 @@
 import { ApiService } from '@/core/api/ApiService';
-import { whileSeen } from '@/core/screens/whileSeen';
+import { pollWhileVisible } from '@/core/screens/pollWhileVisible';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { CommonService } from '@/core/session/CommonService';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
@@ -29,7 +29,7 @@ class ConversationHub {
   /** A page that needs the connection opens; it ends with as many calls of `attemptStop`. */
   initialize(): void {
     this.users++;
-    this.revive();
+    this.reconnect();
   }
 
   attemptStop(): void {
@@ -51,17 +51,17 @@ class ConversationHub {
   }
 
   /** Begins anew where the connection was given up or waits for its next try; otherwise it stands, or is on its way. */
-  revive(): void {
+  reconnect(): void {
     if (!this.isNeeded || this.state !== 'idle') return;
     this.failures = 0;
     this.open();
   }
 
   /** Nobody tells of a connection that can be had again: a page that shows what comes by it asks as long as it is seen. */
-  reviveWhileSeen(navigation: unknown): () => void {
-    return whileSeen(
+  reconnectWhileVisible(navigation: unknown): () => void {
+    return pollWhileVisible(
       navigation,
-      () => this.revive(),
+      () => this.reconnect(),
       () => MINUTE,
     );
   }
@@ -74,12 +74,12 @@ class ConversationHub {
       return;
     }
     this.notices.push({ method, details, tries: 0 });
-    if (this.state !== 'started') this.revive();
-    else if (this.notices.length === 1) this.tellNext();
+    if (this.state !== 'started') this.reconnect();
+    else if (this.notices.length === 1) this.sendNextNotice();
   }
 
   /** One after the other, so that nobody hears of a removal before the message. */
-  private tellNext(): void {
+  private sendNextNotice(): void {
     const [notice] = this.notices;
     const { connection } = this;
     if (!notice) {
@@ -91,8 +91,8 @@ class ConversationHub {
     const goOn = (isTold: boolean) => {
       if (!stands()) return;
       if (isTold || ++notice.tries === TRIES) this.notices = this.notices.filter(one => one !== notice);
-      if (isTold) this.tellNext();
-      else setTimeout(() => stands() && this.tellNext(), PAUSE);
+      if (isTold) this.sendNextNotice();
+      else setTimeout(() => stands() && this.sendNextNotice(), PAUSE);
     };
     this.hub!.invoke(notice.method, ...notice.details)
       .done(() => goOn(true))
@@ -105,7 +105,7 @@ class ConversationHub {
     const retry = () => attempt === this.attempt && this.openLater();
     CommonService.generateSignalrAccessToken(
       token =>
-        hubConnection(ApiService.address, token).then(
+        hubConnection(ApiService.baseUrl, token).then(
           connection => attempt === this.attempt && this.start(connection),
           retry,
         ),
@@ -144,7 +144,7 @@ class ConversationHub {
       this.failures = 0;
       // Whatever was loaded before is of a moment from which on nobody listened.
       StoreManager.getStore().dispatch(reconnected());
-      this.tellNext();
+      this.sendNextNotice();
     });
   }
 
@@ -171,5 +171,5 @@ afterAction(({ type, isConnected }, store, before) => {
   if (store.getState().session.number !== before.session.number) SignalrHelper.forget();
   // The device has reception again, or its owner looks at the app again.
   const isBack = type === SessionActionTypes.CONNECTION_CHANGED && isConnected;
-  if (isBack || type === SessionActionTypes.APP_BECOME_ACTIVE) SignalrHelper.revive();
+  if (isBack || type === SessionActionTypes.APP_BECOME_ACTIVE) SignalrHelper.reconnect();
 });

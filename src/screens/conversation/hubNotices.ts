@@ -1,5 +1,5 @@
-import { news } from '@/core/store/news';
-import type { MemberIcon } from '../shared/news';
+import { defineBroadcast } from '@/core/store/broadcast';
+import type { MemberIcon } from '../shared/broadcasts';
 
 /** What the hub reports of a message. */
 export interface HubMessageVO {
@@ -17,12 +17,15 @@ export interface HubMessageVO {
 export type HubTypingNotice = Pick<HubMessageVO, 'conversationId' | 'fromUserName'>;
 
 const CHAT = 'screens.conversation.chat';
-export const messageAdded = news<HubMessageVO>('messageAdded', `${CHAT}.updateReceiveAddMessagesSuccess`);
-export const messageRemoved = news<HubMessageVO>('messageRemoved', `${CHAT}.updateReceiveRemoveMessageSuccess`);
-export const typing = news<HubTypingNotice>('typing', `${CHAT}.updateReceiveTypingIndicatorSuccess`);
+export const messageAdded = defineBroadcast<HubMessageVO>('messageAdded', `${CHAT}.updateReceiveAddMessagesSuccess`);
+export const messageRemoved = defineBroadcast<HubMessageVO>(
+  'messageRemoved',
+  `${CHAT}.updateReceiveRemoveMessageSuccess`,
+);
+export const typing = defineBroadcast<HubTypingNotice>('typing', `${CHAT}.updateReceiveTypingIndicatorSuccess`);
 
 /** From here on everything is heard; what was loaded before may lack something. */
-export const reconnected = news<void>('reconnected', `${CHAT}.reconnected`);
+export const reconnected = defineBroadcast<void>('reconnected', `${CHAT}.reconnected`);
 
 /** The news that each event of the hub brings. So are the events spelt by the server. */
 export const HUB_NOTICES = {

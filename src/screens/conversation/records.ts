@@ -1,4 +1,4 @@
-import type { ConversationParticipant, MemberIcon } from '../shared/news';
+import type { ConversationParticipant, MemberIcon } from '../shared/broadcasts';
 
 interface MessageVO {
   messageId: string;

@@ -2,7 +2,7 @@ import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
-import { calls, last, openPage } from '@/testing/page';
+import { calls, lastCall, openPage } from '@/testing/page';
 import { SearchAllScreen } from './all/SearchAllScreen';
 import { SearchMemberScreen } from './member/SearchMemberScreen';
 import { SearchNetworkScreen } from './network/SearchNetworkScreen';
@@ -47,14 +47,14 @@ test('a further page that fails leaves the list; its retry repeats the search th
   await openPage(SearchTeamScreen);
   await type('te');
   await submit();
-  await last('quicksearch').succeed(page(1));
+  await lastCall('quicksearch').succeed(page(1));
   await type('xy');
   await act(async () => list().onEndReached());
-  await last('quicksearch').fail(1);
+  await lastCall('quicksearch').fail(1);
   expect(list().data).toHaveLength(10);
   await press('Try Again');
-  expect(last('quicksearch').input).toMatchObject({ text: 'te', pageNdx: 2 });
-  await last('quicksearch').succeed(page(11, 9));
+  expect(lastCall('quicksearch').input).toMatchObject({ text: 'te', pageNdx: 2 });
+  await lastCall('quicksearch').succeed(page(11, 9));
   expect(list().data).toHaveLength(19);
   expect(list().onEndReached).toBeUndefined();
 });
@@ -74,13 +74,13 @@ test('a new choice of the filter lets go of the choices below it, and of lists t
   await openPage(SearchTeamScreen);
   await press('Filter');
   const schools = ['Hill', 'Lake'].map(text => ({ text, value: text }));
-  await last('getfilter').succeed([{ text: 'All Schools', value: '' }, ...schools]);
+  await lastCall('getfilter').succeed([{ text: 'All Schools', value: '' }, ...schools]);
   await choose('All Schools', 'Hill');
-  await last('getfilter').succeed([{ text: 'Golf', value: 'g' }]);
+  await lastCall('getfilter').succeed([{ text: 'Golf', value: 'g' }]);
   await choose('All Sports', 'Golf');
-  expect(last('getfilter').input).toEqual({ id: 'g', type: 3 });
+  expect(lastCall('getfilter').input).toEqual({ id: 'g', type: 3 });
   await choose('All Schools Hill', 'Lake');
-  const ofLake = last('getfilter');
+  const ofLake = lastCall('getfilter');
   await choose('All Schools Lake', 'All Schools');
   await ofLake.succeed([{ text: 'Judo', value: 'j' }]);
   await act(async () => fireEvent.press(screen.getByRole('combobox', { name: 'All Sports' })));
@@ -93,23 +93,23 @@ test('a new choice of the filter lets go of the choices below it, and of lists t
   expect(searches()).toHaveLength(0);
   await type('');
   await press('Submit');
-  expect(last('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', sportId: '', leagueId: '' });
-  await last('quicksearch').succeed(page(1));
+  expect(lastCall('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', sportId: '', leagueId: '' });
+  await lastCall('quicksearch').succeed(page(1));
   await act(async () => list().onEndReached());
-  expect(last('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', pageNdx: 2 });
+  expect(lastCall('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', pageNdx: 2 });
 });
 
 test('opens what was found, by its kind', async () => {
-  const visit = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(SearchAllScreen);
   await type('a');
   await submit();
-  await last('quicksearch').succeed(
+  await lastCall('quicksearch').succeed(
     ['0', '2', '3', '4', '5'].map(kind => ({ type: kind, key: kind, value: `A${kind}` })),
   );
   expect(screen.queryByText('A4')).toBeNull();
   for (const name of ['A0', 'A2', 'A3', 'A5']) await press(name);
-  expect(visit.mock.calls.map(([route, params]) => [(route as any).self ?? route, params])).toEqual([
+  expect(navigate.mock.calls.map(([route, params]) => [(route as any).self ?? route, params])).toEqual([
     ['APP_MAIN_PLAYER', { memberId: '0', memberName: 'A0' }],
     ['APP_SPORT', { id: '2' }],
     ['APP_LEAGUE', { id: '3' }],
@@ -118,18 +118,18 @@ test('opens what was found, by its kind', async () => {
 });
 
 test('a member opens their own schools and joins others', async () => {
-  const visit = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const reset = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   await openPage(SearchNetworkScreen);
-  await last('/me/networks').succeed([{ id: 'n1' }]);
+  await lastCall('/me/networks').succeed([{ id: 'n1' }]);
   await type('hi');
   await submit();
-  expect(last('quicksearch').input).toMatchObject({ Text: 'hi', searchType: 5, schoolId: null });
-  await last('quicksearch').succeed(['n1', 'N1'].map(key => ({ type: '5', key, value: `Hill ${key}` })));
+  expect(lastCall('quicksearch').input).toMatchObject({ Text: 'hi', searchType: 5, schoolId: null });
+  await lastCall('quicksearch').succeed(['n1', 'N1'].map(key => ({ type: '5', key, value: `Hill ${key}` })));
   await press('Hill n1');
   expect(reset).toHaveBeenCalledWith('APP_MAIN_NETWORK', expect.objectContaining({ networkId: 'n1' }));
   await press('Join');
-  expect(visit.mock.lastCall).toEqual(['APP_NETWORK_JOIN_NETWORK', { networkId: 'N1' }]);
+  expect(navigate.mock.lastCall).toEqual(['APP_NETWORK_JOIN_NETWORK', { networkId: 'N1' }]);
 });
 
 test('adds a member to the conversation that asked for one, and tells when that was refused', async () => {
@@ -139,11 +139,11 @@ test('adds a member to the conversation that asked for one, and tells when that 
   await openPage(SearchMemberScreen, { conversationId: 'c/1', navigationActionBack: true });
   await type('ada');
   await submit();
-  await last('quicksearch').succeed([{ type: '0', key: 'm2', value: 'Ada' }]);
+  await lastCall('quicksearch').succeed([{ type: '0', key: 'm2', value: 'Ada' }]);
   await press('Ada');
   expect(back).toHaveBeenCalledTimes(1);
   screen.unmount();
-  expect(last('addmember').path).toBe('/v3/conversation/c%2F1/addmember?memberId=m2');
-  await last('addmember').fail(1);
+  expect(lastCall('addmember').path).toBe('/v3/conversation/c%2F1/addmember?memberId=m2');
+  await lastCall('addmember').fail(1);
   expect(toasts).toEqual(['Refused']);
 });

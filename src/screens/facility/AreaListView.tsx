@@ -4,7 +4,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { OccupancyRing } from '../shared/facility/OccupancyRing';
 import { RainOutStatus } from '../shared/facility/RainOutStatus';
 import { type FacilityArea, RainOutOwnerType } from '../shared/facility/records';
@@ -39,14 +39,14 @@ export function AreaListView({ areas, controls }: { areas: FacilityArea[]; contr
             <Text lg center>
               {area.currentCount}
             </Text>
-            <Pressed
+            <Pressable
               aria-label={area.name}
               aria-expanded={!!area.showSurfaceList}
               onPress={() => controls.showSurfaces(area.id, !area.showSurfaceList)}
               style={styles.fold}
             >
               <Icon name={area.showSurfaceList ? 'chevron-up' : 'chevron-down'} xs muted />
-            </Pressed>
+            </Pressable>
           </StaffRow>
           {area.showSurfaceList &&
             area.surfaceList?.map(surface => (

@@ -6,7 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -40,7 +40,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
     }
   };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = on(
+  actionHandlers = createHandlers(
     facilityDefault,
     {
       loadScreenView: { done: this.loadSurfaces, error: displayTabError },
@@ -50,13 +50,13 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
 
   load = () => {
     const { facilityId } = this.navParams;
-    this.dispatch(actions.loadScreenViewAsync(facilityId, ENTITY_TYPE.NETWORK, this.props.visit.state.selectedTab));
+    this.dispatch(actions.loadScreenViewAsync(facilityId, ENTITY_TYPE.NETWORK, this.props.pageStore.state.selectedTab));
   };
   private refresh = this.refreshBy(this.load);
 
   private selectTab = (name: string) => {
     this.dispatch(switchTab(name as FacilityTab));
-    this.bringUpToDate();
+    this.loadIfStale();
   };
 
   private chooseBanner = () =>
@@ -84,7 +84,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
   private renderTab() {
     const { selectedTab, viewModels, isAddSurface, surfaceName } = this.props.localState;
     const { info, area, surface } = viewModels;
-    const controls = controlsOf(this.props.visit, this.navParams.networkId);
+    const controls = controlsOf(this.props.pageStore, this.navParams.networkId);
     if (selectedTab === 'info') return info && <FacilityInfoView viewModel={info} />;
     if (selectedTab === 'area') return area && <AreaListView areas={area} controls={controls} />;
     return (

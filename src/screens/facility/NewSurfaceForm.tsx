@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Input } from '@/ui/kit';
@@ -16,7 +16,7 @@ interface NewSurfaceFormProps {
 
 /** Names a new surface in the list itself. */
 export const NewSurfaceForm = ({ name, onChangeName, isSaving, onSave, onCancel }: NewSurfaceFormProps) => (
-  <NoteEntry value={noteNothing}>
+  <MarkDirtyContext value={neverDirty}>
     <View style={styles.form}>
       <Input
         autoFocus
@@ -33,7 +33,7 @@ export const NewSurfaceForm = ({ name, onChangeName, isSaving, onSave, onCancel 
         {t(`${TEXTS}.cancel`)}
       </Button>
     </View>
-  </NoteEntry>
+  </MarkDirtyContext>
 );
 
 const styles = StyleSheet.create({

@@ -1,9 +1,10 @@
 import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import type { NewsOf } from '@/core/store/news';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { BroadcastData } from '@/core/store/broadcast';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { emptyIfNull, isSameId } from '@/core/utils';
 import { t } from '@/i18n';
+import { areaSaved, facilitySaved, rainOutStatusSet, surfaceSaved } from '../shared/broadcasts';
 import { changeWhere, remove, save } from '../shared/facility/lists';
 import {
   type FacilityArea,
@@ -14,7 +15,6 @@ import {
   RainOutOwnerType,
 } from '../shared/facility/records';
 import { FacilityService, type FacilityTab, type SavedSurface } from '../shared/facility/service';
-import { areaSaved, facilitySaved, rainOutStatusSet, surfaceSaved } from '../shared/news';
 
 /** What each tab shows, once it has been loaded. */
 interface ViewModels {
@@ -67,7 +67,7 @@ const changeAreaSurfaces = (
 const isShown = ({ facilityBasicInfo }: FacilityState, facilityId: Id) =>
   isSameId(facilityId, facilityBasicInfo.id ?? '');
 
-function takeFacility(state: FacilityState, saved: NewsOf<typeof facilitySaved>): FacilityState {
+function takeFacility(state: FacilityState, saved: BroadcastData<typeof facilitySaved>): FacilityState {
   if (!isShown(state, saved.id)) return state;
   const { name, recordCountsEnabled, status, calculatedStatus, statusNote } = saved;
   const changed = { name, recordCountsEnabled, status, calculatedStatus, statusNote };
@@ -79,7 +79,7 @@ function takeFacility(state: FacilityState, saved: NewsOf<typeof facilitySaved>)
 }
 
 /** The area may hold other surfaces now: it folds until they are asked for again. */
-function takeArea(state: FacilityState, saved: NewsOf<typeof areaSaved>): FacilityState {
+function takeArea(state: FacilityState, saved: BroadcastData<typeof areaSaved>): FacilityState {
   if (!isShown(state, saved.facilityId)) return state;
   const area = { ...saved, showSurfaceList: false, surfaceList: [] };
   return changeAreas(state, areas => save(areas, area, Object.keys(area) as (keyof FacilityArea)[]));
@@ -108,9 +108,9 @@ export const facilityDefault = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(FacilityService.loadScreenView, {
-      about: (_entityId, _entityType, view) => view,
-      done: (state: FacilityState, { start: { about: tab }, data }) => {
+    loadScreenView: query(FacilityService.loadScreenView, {
+      target: (_entityId, _entityType, view) => view,
+      done: (state: FacilityState, { start: { target: tab }, data }) => {
         // The other tabs are lists.
         const loaded = tab === 'info' ? data.viewModel : emptyIfNull(data.viewModel);
         const viewModel = tab === 'area' ? stillUnfolded(loaded, state.viewModels.area) : loaded;
@@ -122,11 +122,11 @@ export const facilityDefault = defineSlice(
       },
     }),
 
-    getSurfaceList: loading(
+    getSurfaceList: query(
       (areaId: Id, showSurfaceList: boolean, onSuccess: OnSuccess<FacilitySurface[] | null>, onFailure: OnFailure) =>
         showSurfaceList ? FacilityService.getSurfaceList(areaId, onSuccess, onFailure) : onSuccess([]),
       {
-        about: areaId => String(areaId),
+        target: areaId => String(areaId),
         args: (areaId, showSurfaceList) => ({ areaId, showSurfaceList }),
         done: (state: FacilityState, { start: { areaId, showSurfaceList }, data }) =>
           changeAreas(state, areas =>
@@ -139,18 +139,18 @@ export const facilityDefault = defineSlice(
       },
     ),
     removeArea: operation(FacilityService.removeArea, {
-      about: areaId => String(areaId),
+      target: areaId => String(areaId),
       args: areaId => ({ areaId }),
       done: (state: FacilityState, { start }) => changeAreas(state, areas => remove(areas, start.areaId)),
     }),
     removeSurfaceFromArea: operation(FacilityService.removeSurfaceFromArea, {
-      about: surfaceId => String(surfaceId),
+      target: surfaceId => String(surfaceId),
       args: surfaceId => ({ surfaceId }),
       done: (state: FacilityState, { start }) => changeAreaSurfaces(state, list => remove(list, start.surfaceId)),
     }),
 
     removeSurface: operation(FacilityService.removeSurface, {
-      about: surfaceId => String(surfaceId),
+      target: surfaceId => String(surfaceId),
       args: surfaceId => ({ surfaceId }),
       done: (state: FacilityState, { start: { surfaceId } }) => {
         const without = (list: FacilitySurface[]) => remove(list, surfaceId);
@@ -161,9 +161,9 @@ export const facilityDefault = defineSlice(
       (surfaceId: Id, status: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
         FacilityService.updateRainOutStatus(surfaceId, RainOutOwnerType.SURFACE, status, onSuccess, onFailure),
       {
-        about: surfaceId => String(surfaceId),
+        target: surfaceId => String(surfaceId),
         args: (surfaceId, status) => ({ surfaceId, status }),
-        news: ({ start: { surfaceId, status } }) =>
+        broadcast: ({ start: { surfaceId, status } }) =>
           rainOutStatusSet({ ownerId: surfaceId, ownerType: RainOutOwnerType.SURFACE, status }),
         done: (state: FacilityState, { start: { surfaceId, status } }) => {
           const change = (list: FacilitySurface[]) =>
@@ -178,7 +178,7 @@ export const facilityDefault = defineSlice(
     ),
     saveSurface: operation(FacilityService.saveSurface, {
       args: ({ surfaceVO }) => ({ surfaceVO }),
-      news: ({ data }) => surfaceSaved(data),
+      broadcast: ({ data }) => surfaceSaved(data),
       // By then the next one's name may stand there.
       done: (state: FacilityState, { start }) => ({
         ...state,
@@ -197,9 +197,9 @@ export const facilityDefault = defineSlice(
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
     [`${prefix}.changeIsAddSurfaceValue`]: (state, { value }) => ({ ...state, isAddSurface: value, surfaceName: '' }),
     [`${prefix}.changeSurfaceName`]: (state, { surfaceName }) => ({ ...state, surfaceName }),
-    ...facilitySaved.heard(takeFacility),
-    ...areaSaved.heard(takeArea),
-    ...surfaceSaved.heard(takeSurface),
+    ...facilitySaved.handler(takeFacility),
+    ...areaSaved.handler(takeArea),
+    ...surfaceSaved.handler(takeSurface),
   },
 );
 

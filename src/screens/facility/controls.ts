@@ -1,5 +1,5 @@
+import type { PageStore } from '@/core/store/pageStore';
 import { recordKey, type Slice } from '@/core/store/slice';
-import type { Visit } from '@/core/store/visit';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { Id } from '../shared/facility/records';
@@ -8,7 +8,7 @@ import { changeIsAddSurfaceValue, changeSurfaceName, type FacilityState, facilit
 const { actions, types } = facilityDefault;
 
 /** What the lists of a facility's page know of the facility, and what can be done in them. */
-export const controlsOf = (page: Visit<Slice<FacilityState>>, networkId: string) => {
+export const controlsOf = (page: PageStore<Slice<FacilityState>>, networkId: string) => {
   const { facilityBasicInfo: facility, isRainOutEnabled, executedActions } = page.state;
   const facilityId = facility.id ?? '';
   return {
@@ -17,8 +17,8 @@ export const controlsOf = (page: Visit<Slice<FacilityState>>, networkId: string)
     /** Where the editors' pages belong. */
     place: { networkId, facilityId },
     isRunning: (operation: keyof typeof types, id?: Id) => {
-      const about = id === undefined ? undefined : String(id);
-      return !!executedActions[recordKey({ type: types[operation], about })]?.isExecuting;
+      const target = id === undefined ? undefined : String(id);
+      return !!executedActions[recordKey({ type: types[operation], target })]?.isExecuting;
     },
     showSurfaces: (areaId: Id, isShown: boolean) => void page.dispatch(actions.getSurfaceListAsync(areaId, isShown)),
     removeArea: (areaId: Id) => void page.dispatch(actions.removeAreaAsync(areaId)),

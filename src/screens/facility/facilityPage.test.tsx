@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { announceReturn } from '@/core/store/freshness';
-import { answer, calls, last, openPage, press } from '@/testing/page';
+import { refetchOnResume } from '@/core/store/autoRefetch';
+import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { EditSurfaceScreen } from './editSurface/EditSurfaceScreen';
 import { FacilityScreen } from './FacilityScreen';
 
@@ -16,7 +16,7 @@ jest.mock('@/ui/components/inputs/SwipeRow', () => ({
 }));
 
 const facilityBasicInfo = { id: 7, name: 'Hall', calculatedStatus: 0, isSchoolAdmin: true, recordCountsEnabled: true };
-const reply = (viewModel: unknown) => last('facility/default/').succeed({ viewModel, facilityBasicInfo });
+const reply = (viewModel: unknown) => lastCall('facility/default/').succeed({ viewModel, facilityBasicInfo });
 const court = { id: 1, name: 'Court 1', status: 0 };
 const area = { id: 3, name: 'Gym', currentCount: 5, maxCount: 10, capacityRatio: 0.5, lastUpdatedTimeString: 'Noon' };
 const params = (navParams: object) => ({ route: { params: { navParams } } });
@@ -32,23 +32,23 @@ test('a new surface keeps its name until it is saved, and is deleted after a que
   await openSurfaces([court]);
   await press('The next surface will be here');
   await press('Save');
-  expect(last('updatesurface')).toBeUndefined();
+  expect(lastCall('updatesurface')).toBeUndefined();
   await act(async () => fireEvent.changeText(screen.getByPlaceholderText('Input Surface Name'), 'Court 2'));
   await press('Save');
-  expect(last('updatesurface').input).toEqual({ surfaceVO: { name: 'Court 2' }, facilityId: 7 });
-  await last('updatesurface').fail(1);
+  expect(lastCall('updatesurface').input).toEqual({ surfaceVO: { name: 'Court 2' }, facilityId: 7 });
+  await lastCall('updatesurface').fail(1);
   expect(screen.getByDisplayValue('Court 2')).toBeTruthy();
   await press('Save');
   await act(async () => fireEvent(screen.getByDisplayValue('Court 2'), 'submitEditing'));
   expect(calls.filter(({ path }) => path.includes('updatesurface'))).toHaveLength(2);
-  await last('updatesurface').fail(1, { isUnreachable: true });
+  await lastCall('updatesurface').fail(1, { isUnreachable: true });
   await reply([court, { id: 2, name: 'Court 2', status: 0 }]); // only its answer was lost
   expect(screen.getByText('Court 2')).toBeTruthy();
   expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();
 
   await press('Delete');
-  await answer('OK');
-  await last('/surface/2/remove').succeed();
+  await answerAlert('OK');
+  await lastCall('/surface/2/remove').succeed();
   expect(screen.queryByText('Court 2')).toBeNull();
 });
 
@@ -61,12 +61,12 @@ test('the name of the next surface stays when the last one has been saved, and a
   await enter('Court 2');
   await press('Save');
   await enter('Court 3');
-  await last('updatesurface').succeed({ id: 2, name: 'Court 2', status: 0, facilityId: 7 });
+  await lastCall('updatesurface').succeed({ id: 2, name: 'Court 2', status: 0, facilityId: 7 });
   expect(screen.getByText('Court 2')).toBeTruthy();
   expect(screen.getByDisplayValue('Court 3')).toBeTruthy();
   await press('Save');
   await press('Cancel');
-  await last('updatesurface').succeed({ id: 3, name: 'Court 3', status: 0, facilityId: 7 });
+  await lastCall('updatesurface').succeed({ id: 3, name: 'Court 3', status: 0, facilityId: 7 });
   expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();
 });
 
@@ -81,15 +81,15 @@ test('a surface that moves to another area in its editor moves on the page as we
   await press('Areas', 'tab');
   await reply([area, { ...area, id: 4, name: 'Loft' }]);
   await press('Gym');
-  await last('/area/3/getsurfaces').succeed([court]);
+  await lastCall('/area/3/getsurfaces').succeed([court]);
   expect(screen.getByText('Court 1')).toBeTruthy();
 
   const save = async (saved: object) => {
     await press('Save Changes');
-    await last('mobile/facility/getsurface').succeed({ surfaceVm: court });
-    await last('updatesurface').succeed({ ...court, name: 'Centre Court', facilityId: 7, ...saved });
+    await lastCall('mobile/facility/getsurface').succeed({ surfaceVm: court });
+    await lastCall('updatesurface').succeed({ ...court, name: 'Centre Court', facilityId: 7, ...saved });
   };
-  await last('mobile/facility/getsurface').succeed({ surfaceVm: court });
+  await lastCall('mobile/facility/getsurface').succeed({ surfaceVm: court });
   await save({ areaId: 3, facilityId: 8 });
   expect(screen.getByText('Court 1')).toBeTruthy();
   await save({ areaId: 3 });
@@ -104,14 +104,14 @@ test('an unfolded area stays so when the page is seen again, and lists its surfa
   await press('Areas', 'tab');
   await reply([area]);
   await press('Gym');
-  await last('/area/3/getsurfaces').succeed([court]);
+  await lastCall('/area/3/getsurfaces').succeed([court]);
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
-  await act(async () => announceReturn(0));
+  await act(async () => refetchOnResume(0));
   now.mockRestore();
   await reply([{ ...area, currentCount: 6 }]);
   expect(screen.getByText('6')).toBeTruthy();
   expect(screen.getByText('Court 1')).toBeTruthy();
-  await last('/area/3/getsurfaces').succeed([{ ...court, name: 'Court 2' }]);
+  await lastCall('/area/3/getsurfaces').succeed([{ ...court, name: 'Court 2' }]);
   expect(screen.queryByText('Court 1')).toBeNull();
   expect(screen.getByText('Court 2')).toBeTruthy();
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { GameAttendanceStatus } from '../shared/member/service';
 
@@ -30,7 +30,7 @@ export function AnswerRow({ note, sending, onAnswer }: AnswerRowProps) {
         {ANSWERS.map(([answer, text], index) => {
           const isChosen = (sending ?? parts[3]) === answer;
           return (
-            <Pressed
+            <Pressable
               key={answer}
               role="radio"
               aria-checked={isChosen}
@@ -44,7 +44,7 @@ export function AnswerRow({ note, sending, onAnswer }: AnswerRowProps) {
               >
                 {`${parts[index] ?? ''}  ${t(`${TEXTS}.${text}`)}`}
               </Text>
-            </Pressed>
+            </Pressable>
           );
         })}
       </View>

@@ -1,4 +1,4 @@
-import { onDark } from '@/core/utils/colors';
+import { lightenForDarkBackground } from '@/core/utils/colors';
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { winnerOf } from '../shared/schoolHome/schedule/records';
@@ -7,7 +7,8 @@ import type { GameInfo } from './records';
 /** Both results; the higher one stands out. */
 export function GameScore({ info, size }: { info: GameInfo; size: number }) {
   const winner = winnerOf(info);
-  const colorOf = (side: 1 | 2) => (winner === side ? onDark(AppColors.brand.secondary) : AppColors.cardBackground);
+  const colorOf = (side: 1 | 2) =>
+    winner === side ? lightenForDarkBackground(AppColors.brand.secondary) : AppColors.cardBackground;
   return (
     <Text white center numberOfLines={1} style={{ fontSize: size, fontWeight: '700' }}>
       <Text style={{ fontSize: size, color: colorOf(1) }}>{info.team1Result}</Text>

@@ -3,12 +3,12 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChange } from '@/core/store/freshness';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-import { waitingCallsChanged } from '@/offline/news';
+import { pendingCallsChanged } from '@/offline/broadcasts';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { scoreAnswered } from '../shared/news';
+import { scoreAnswered } from '../shared/broadcasts';
 import { GameScreen } from './GameScreen';
 
 jest.useFakeTimers();
@@ -39,24 +39,29 @@ const views: Record<string, object> = {
 };
 
 /** Calls that wait for an answer, by the last part of their path. */
-const waiting = new Map<string, { succeed: (data: any) => void; fail: (message: string) => void }>();
-const asked: string[] = [];
-const take = (path: string, _input: unknown, onSuccess?: (data: any) => void, onFailure?: (error: any) => void) => {
+const pendingRequests = new Map<string, { succeed: (data: any) => void; fail: (message: string) => void }>();
+const requests: string[] = [];
+const recordRequest = (
+  path: string,
+  _input: unknown,
+  onSuccess?: (data: any) => void,
+  onFailure?: (error: any) => void,
+) => {
   const name = path.split('/').at(-1)!.split('?')[0]!;
-  asked.push(name);
-  waiting.set(name, {
+  requests.push(name);
+  pendingRequests.set(name, {
     succeed: data => act(() => onSuccess?.(data)),
     fail: message => act(() => onFailure?.({ code: 1, message })),
   });
 };
 const answerTab = (view: string, flags = {}) =>
-  waiting.get(view)!.succeed({ view, viewModel: views[view], gameInfo: info, isSportAdmin: true, ...flags });
+  pendingRequests.get(view)!.succeed({ view, viewModel: views[view], gameInfo: info, isSportAdmin: true, ...flags });
 
 beforeEach(() => {
-  waiting.clear();
-  asked.length = toasts.length = 0;
-  jest.spyOn(ApiService, 'get').mockImplementation(take);
-  jest.spyOn(ApiService, 'post').mockImplementation(take);
+  pendingRequests.clear();
+  requests.length = toasts.length = 0;
+  jest.spyOn(ApiService, 'get').mockImplementation(recordRequest);
+  jest.spyOn(ApiService, 'post').mockImplementation(recordRequest);
   act(() => void store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
   render(
     <Provider store={store}>
@@ -67,22 +72,22 @@ beforeEach(() => {
 const press = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
 
 /** The device has found out what it owes before it asks for the game. */
-const lookedUp = () => act(async () => {});
+const settle = () => act(async () => {});
 
 test('a tab is filled by its own reply, and a late one takes nobody away from another tab', async () => {
   answerTab('home');
-  await lookedUp();
+  await settle();
   press('Admin/Ref');
   press('Info');
   answerTab('adminRef');
   expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('Info');
   expect(screen.getByText('North Gym,Court 2')).toBeTruthy();
   press('Stats');
-  waiting.get('stats')!.fail('Out of order');
+  pendingRequests.get('stats')!.fail('Out of order');
   expect(screen.getByText('Out of order')).toBeTruthy();
   press('Admin/Ref');
   expect(screen.getByText('Manage Rosters')).toBeTruthy();
-  expect(asked).toEqual(['home', 'default', 'editgamescore', 'adminRef', 'stats']);
+  expect(requests).toEqual(['home', 'default', 'editgamescore', 'adminRef', 'stats']);
 });
 
 test('votes count when the server has taken them, and answers show how many gave them', () => {
@@ -90,9 +95,9 @@ test('votes count when the server has taken them, and answers show how many gave
   const cheers = (team: string) => screen.getByLabelText(new RegExp(`^${team}: `));
   fireEvent.press(cheers('Beta'));
   expect(screen.getByLabelText('Beta: 1')).toBeTruthy();
-  waiting.get('supportteam')!.succeed(null);
+  pendingRequests.get('supportteam')!.succeed(null);
   fireEvent.press(cheers('Alpha'));
-  waiting.get('supportteam')!.fail('No more votes');
+  pendingRequests.get('supportteam')!.fail('No more votes');
   expect([cheers('Alpha').props.accessibilityLabel, cheers('Beta').props.accessibilityLabel]).toEqual([
     'Alpha: 3',
     'Beta: 2',
@@ -102,8 +107,8 @@ test('votes count when the server has taken them, and answers show how many gave
   // Two quick answers: the last one given stays.
   fireEvent.press(screen.getByText('12  Ready'));
   fireEvent.press(screen.getByText('1  Not Available'));
-  waiting.get('updategameattendancestatus')!.succeed('13|1|0');
-  waiting.get('updategameattendancestatus')!.succeed('11|2|0');
+  pendingRequests.get('updategameattendancestatus')!.succeed('13|1|0');
+  pendingRequests.get('updategameattendancestatus')!.succeed('11|2|0');
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('2 Not Available');
 });
 
@@ -111,13 +116,13 @@ test('a score reported on its own page changes the button and the result', () =>
   answerTab('home');
   const report = (gameId: string, action: number) =>
     act(() => void store.dispatch(scoreAnswered({ gameId, gameType: 0, action, gameResultStr: '' })));
-  asked.length = 0;
+  requests.length = 0;
   report('58', 0);
   expect(screen.getByText('Report Score')).toBeTruthy();
   report('57', 0);
   expect(screen.queryByText('Report Score')).toBeNull();
-  act(() => announceChange());
-  expect(asked).toEqual(['home']);
+  act(() => invalidatePages());
+  expect(requests).toEqual(['home']);
 });
 
 test('only the staff and the officials see their tools', () => {
@@ -140,47 +145,47 @@ test('an official has the game on the device, and sees which edits the server ha
   const send = (count: number) => {
     waitingEdits = count;
     act(() => {
-      store.dispatch(waitingCallsChanged({ gameId: 57, gameType: 0 }));
-      if (count === 0) announceChange();
+      store.dispatch(pendingCallsChanged({ gameId: 57, gameType: 0 }));
+      if (count === 0) invalidatePages();
     });
   };
   const official = { isSportAdmin: false, isOfficialCanEdit: true };
   answerTab('home', official);
   expect(screen.getByLabelText('This game has pending changes')).toBeTruthy();
   send(1);
-  expect(asked).toEqual(['home', 'default']);
+  expect(requests).toEqual(['home', 'default']);
   send(0);
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
   // Whoever may no longer edit the game hears only of an edit that was refused.
   send(1);
   answerTab('home', { isSportAdmin: false });
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
-  const refused = jest.spyOn(BackgroundTaskService, 'refusedOfGame').mockReturnValue({} as any);
+  const refused = jest.spyOn(BackgroundTaskService, 'findRefusedCall').mockReturnValue({} as any);
   send(1);
   expect(screen.getByLabelText('This game has pending changes')).toBeTruthy();
   refused.mockRestore();
-  asked.length = 2;
+  requests.length = 2;
   send(0);
   answerTab('home', official);
-  await lookedUp();
-  expect(asked).toEqual(['home', 'default', 'home', 'editgamescore']);
+  await settle();
+  expect(requests).toEqual(['home', 'default', 'home', 'editgamescore']);
 
   // One that failed is tried again after the next load, one that came is not.
-  waiting.get('editgamescore')!.fail('No');
+  pendingRequests.get('editgamescore')!.fail('No');
   press('Stats');
-  waiting.get('stats')!.fail('No');
-  await lookedUp();
-  waiting.get('editgamescore')!.succeed({ gameId: 57, gameType: 0 });
+  pendingRequests.get('stats')!.fail('No');
+  await settle();
+  pendingRequests.get('editgamescore')!.succeed({ gameId: 57, gameType: 0 });
   press('Admin/Ref');
   answerTab('adminRef', official);
-  await lookedUp();
-  expect(asked.slice(4)).toEqual(['stats', 'editgamescore', 'adminRef']);
+  await settle();
+  expect(requests.slice(4)).toEqual(['stats', 'editgamescore', 'adminRef']);
   expect(OfflineStorageService.getGame(57, 0)).toBeTruthy();
 
   // The server may have made more of further edits than this device knows, such as the id of an overtime.
-  asked.length = 0;
+  requests.length = 0;
   for (const count of [1, 0]) send(count);
   answerTab('adminRef', official);
-  await lookedUp();
-  expect(asked).toEqual(['adminRef', 'editgamescore']);
+  await settle();
+  expect(requests).toEqual(['adminRef', 'editgamescore']);
 });

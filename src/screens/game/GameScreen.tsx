@@ -7,12 +7,12 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { upToDate } from '@/offline/offlineData';
+import { readLatest } from '@/offline/offlineData';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -51,12 +51,12 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   private readonly game: GameNavParams = this.navParams;
 
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
-  actionHandlers = on(gameDefault, {
+  actionHandlers = createHandlers(gameDefault, {
     loadViewModel: {
       done: () => this.keepOnDevice(),
       // A tab that could not be loaded at all says so in its own place.
-      error: ({ error, about }, { viewModels }: GameState) => {
-        if (about in viewModels) displayMessage(error);
+      error: ({ error, target }, { viewModels }: GameState) => {
+        if (target in viewModels) displayMessage(error);
         this.keepOnDevice();
       },
     },
@@ -76,14 +76,14 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     const { gameId, gameType } = this.game;
-    void upToDate(this.game);
+    void readLatest(this.game);
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
   }
 
   load = () => {
-    const { selectedTab, viewModels } = this.props.visit.state;
+    const { selectedTab, viewModels } = this.props.pageStore.state;
     if (selectedTab in viewModels) this.isKept = false;
     this.dispatch(actions.loadViewModelAsync(this.game.gameId, this.game.gameType, selectedTab));
   };
@@ -91,22 +91,22 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    this.bringUpToDate();
+    this.loadIfStale();
   };
 
   /** This device has the game as the server knows it, all edits of its own included. */
   private isKept = false;
   /** Whoever may edit the game has it on the device before the gym's network fails. */
   private keepOnDevice = () => {
-    const { gameInfo, pendingTaskCount } = this.props.visit.state;
+    const { gameInfo, pendingTaskCount } = this.props.pageStore.state;
     const { gameId, gameType } = this.game;
-    const isEditing = pendingTaskCount > 0 && !OfflineStorageService.isOfAnother(gameId, gameType);
+    const isEditing = pendingTaskCount > 0 && !OfflineStorageService.isOfOtherUser(gameId, gameType);
     const isDownloading = this.progress('downloadOfflineData')?.isExecuting;
     if (!gameInfo || !this.mayEdit || isEditing || this.isKept || isDownloading) return;
     this.dispatch(actions.downloadOfflineDataAsync(gameInfo.schoolId, gameId, gameType));
   };
   private get mayEdit() {
-    const { isSportAdmin, isOfficialCanEdit } = this.props.visit.state;
+    const { isSportAdmin, isOfficialCanEdit } = this.props.pageStore.state;
     return isSportAdmin || isOfficialCanEdit;
   }
   private explainPendingChanges = () => {
@@ -214,7 +214,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     const { gameId, gameType } = this.game;
     // Whoever may no longer edit the game still hears of an edit that was refused.
     const hasPending =
-      pendingTaskCount > 0 && (this.mayEdit || !!BackgroundTaskService.refusedOfGame(gameId, gameType));
+      pendingTaskCount > 0 && (this.mayEdit || !!BackgroundTaskService.findRefusedCall(gameId, gameType));
     const home: GameHomeVm | false = selectedTab === 'home' && viewModels.home;
     return (
       <Container grayBg>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { GameInfo } from './records';
 
@@ -33,7 +33,7 @@ interface CheerProps {
 }
 
 const Cheer = ({ count, team, isAway, onPress }: CheerProps) => (
-  <Pressed
+  <Pressable
     onPress={onPress}
     hitSlop={{ top: 8, bottom: 6 }}
     aria-label={`${team}: ${count}`}
@@ -43,7 +43,7 @@ const Cheer = ({ count, team, isAway, onPress }: CheerProps) => (
     <Text white xs>
       {count}
     </Text>
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

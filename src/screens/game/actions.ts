@@ -1,10 +1,10 @@
 import { commonView } from '@/core/commonView';
-import type { NewsOf } from '@/core/store/news';
-import { defineSlice, loading, operation } from '@/core/store/slice';
+import type { BroadcastData } from '@/core/store/broadcast';
+import { defineSlice, operation, query } from '@/core/store/slice';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { pendingCallsChanged } from '@/offline/broadcasts';
 import { isSameGame } from '@/offline/gameKeys';
 import { LiveScoreSheetService } from '@/offline/gameServices';
-import { waitingCallsChanged } from '@/offline/news';
 import { reportProblem } from '@/offline/reportProblem';
 import {
   changeTabView,
@@ -14,8 +14,8 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
+import { attendanceAnswered, scoreAnswered } from '../shared/broadcasts';
 import { answeringForGame } from '../shared/member/service';
-import { attendanceAnswered, scoreAnswered } from '../shared/news';
 import type { GameHomeVm } from './GameHomeView';
 import type { GameInfo } from './records';
 import { GameDefaultService, type GameFlags } from './service';
@@ -51,13 +51,13 @@ const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameIn
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
 
 /** The score was reported, confirmed or disputed: another button is offered now. */
-const takeScore = (state: GameState, { gameId, gameType, action }: NewsOf<typeof scoreAnswered>): GameState => {
+const takeScore = (state: GameState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>): GameState => {
   const { home } = state.viewModels;
   if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
   return changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action }));
 };
 
-const takeAnswer = (state: GameState, answer: NewsOf<typeof attendanceAnswered>): GameState =>
+const takeAnswer = (state: GameState, answer: BroadcastData<typeof attendanceAnswered>): GameState =>
   state.gameInfo && isSameGame(state.gameInfo, answer)
     ? changeInfo(state, () => ({ rsvpNote: answer.rsvpNote }))
     : state;
@@ -69,10 +69,10 @@ export const gameDefault = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(GameDefaultService.loadViewModel, {
-      ignoresDemands: true,
+    loadViewModel: query(GameDefaultService.loadViewModel, {
+      skipsAccountCheck: true,
       types: olderTypes('loadViewModel'),
-      about: (_gameId, _gameType, view) => view,
+      target: (_gameId, _gameType, view) => view,
       done: (state: GameState, action) => {
         const { gameInfo, isSportAdmin, isOfficialCanEdit, useJerseyNumbers, enableSwipeCard, enableActivityFeed } =
           action.data;
@@ -89,7 +89,7 @@ export const gameDefault = defineSlice(
       },
     }),
     supportGameTeam: operation(GameDefaultService.supportGameTeam, {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       types: olderTypes('supportGameTeam'),
       args: (_gameId, _gameType, isHomeTeam) => ({ isHomeTeam }),
       done: (state: GameState, { start }) =>
@@ -98,20 +98,20 @@ export const gameDefault = defineSlice(
         ),
     }),
     updateGameAttendanceStatus: answeringForGame(),
-    getGameConversation: loading(GameDefaultService.getGameConversation),
-    downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { ignoresDemands: true }),
-    reportOfflineProblem: operation(reportProblem, { ignoresDemands: true }),
+    getGameConversation: query(GameDefaultService.getGameConversation),
+    downloadOfflineData: query(LiveScoreSheetService.loadViewModelFromServer, { skipsAccountCheck: true }),
+    reportOfflineProblem: operation(reportProblem, { skipsAccountCheck: true }),
   },
   {
     ...tabHandlers<GameState>(prefix),
     [UPDATE_ACTIVITY_VIEW_MODEL]: (state, { data }) => changeTabView(state, 'activity', () => data),
-    ...waitingCallsChanged.heard((state: GameState, game) =>
+    ...pendingCallsChanged.handler((state: GameState, game) =>
       state.gameInfo && isSameGame(state.gameInfo, game)
         ? { ...state, pendingTaskCount: countPending(state.gameInfo) }
         : state,
     ),
-    ...scoreAnswered.heard(takeScore),
-    ...attendanceAnswered.heard(takeAnswer),
+    ...scoreAnswered.handler(takeScore),
+    ...attendanceAnswered.handler(takeAnswer),
   },
   { prefix },
 );

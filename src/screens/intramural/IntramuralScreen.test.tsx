@@ -4,10 +4,10 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChange } from '@/core/store/freshness';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
-import { Covered, uncover } from '@/testing/page';
+import { CoveredPage, uncover } from '@/testing/page';
 import { IntramuralScreen } from './IntramuralScreen';
 
 // The drawer's animations need a native module.
@@ -17,7 +17,7 @@ const store = StoreManager.getStore();
 const { dispatch } = store;
 /** What the facilities tab shows. */
 let facilities: object;
-const asked: string[] = [];
+const requests: string[] = [];
 /** Tabs whose load is refused. */
 const broken = new Set<string>();
 const network = {
@@ -29,12 +29,12 @@ const network = {
 };
 
 beforeEach(() => {
-  asked.length = 0;
+  requests.length = 0;
   broken.clear();
   facilities = { facilityList: [] };
   jest.spyOn(ApiService, 'post').mockImplementation((path, _input, onSuccess, onFailure) => {
     const view = path.split('/').at(-1)!;
-    asked.push(view);
+    requests.push(view);
     if (broken.has(view)) onFailure?.({ code: 1, message: 'Out of order' });
     else onSuccess?.({ view, viewModel: view === 'area' ? [] : { leagues: [], ...facilities }, network });
   });
@@ -59,7 +59,7 @@ test('a tab that fails at first leaves the others usable, and loads when it is a
   expect(screen.getByText('No Sports!')).toBeTruthy();
   await press('Facilities');
   await press('Sports');
-  expect(asked).toEqual(['facilities', 'sports', 'facilities']);
+  expect(requests).toEqual(['facilities', 'sports', 'facilities']);
 
   broken.clear();
   await press('Facilities');
@@ -93,7 +93,7 @@ test('a guest sees what the school opens, and is asked to sign in for the rest',
   await press('Leaders');
   expect(show).toHaveBeenCalledTimes(2);
   await press('Facilities');
-  expect(asked).toEqual(['sports', 'facilities']);
+  expect(requests).toEqual(['sports', 'facilities']);
 
   // a home that opens on such a tab shows its frame alone, whatever the server sends
   open({ selectedTab: 'schedule' });
@@ -103,9 +103,9 @@ test('a guest sees what the school opens, and is asked to sign in for the rest',
 
   // below the home's own level nothing is asked of the server
   await signIn('guest', 0);
-  asked.length = 0;
+  requests.length = 0;
   open();
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   leave();
 });
 
@@ -180,9 +180,9 @@ test('head counts and scores are asked for whenever they are seen, and a schedul
   await signIn('m1');
   render(
     <Provider store={store}>
-      <Covered>
+      <CoveredPage>
         <IntramuralScreen networkId="n1" shownAsComponent selectedTab="facilities" />
-      </Covered>
+      </CoveredPage>
     </Provider>,
   );
   const cover = async (meanwhile = () => {}) => {
@@ -191,20 +191,20 @@ test('head counts and scores are asked for whenever they are seen, and a schedul
     await uncover();
   };
   await uncover();
-  asked.length = 0;
+  requests.length = 0;
   // Seconds pass between two looks: what was asked for just now is not asked for again.
   let time = Date.now();
   const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
   await cover();
   await press('Schedule');
   await press('Facilities');
-  expect(asked).toEqual(['facilities', 'schedule', 'facilities']);
+  expect(requests).toEqual(['facilities', 'schedule', 'facilities']);
 
   const toast = jest.spyOn(ToastHelper, 'danger').mockClear();
   broken.add('schedule').add('searchgames');
   await press('Schedule');
-  await cover(announceChange);
-  expect(asked.slice(3)).toEqual(['schedule', 'schedule']);
+  await cover(invalidatePages);
+  expect(requests.slice(3)).toEqual(['schedule', 'schedule']);
   // What is shown stays when it can't be renewed; what the visitor asks for is missed.
   expect(screen.queryByText('Out of order')).toBeNull();
   expect(screen.getByText('No Games')).toBeOnTheScreen();

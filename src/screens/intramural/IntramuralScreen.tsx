@@ -3,11 +3,11 @@ import { NavigationAction, NavigationService } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { displayTabError } from '@/core/screens/errors';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { whileSeen } from '@/core/screens/whileSeen';
+import { pollWhileVisible } from '@/core/screens/pollWhileVisible';
 import { DisplayViewType } from '@/core/shownSchool';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT } from '@/ui/components/tabs/SubTabBar';
@@ -36,16 +36,16 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   viewableStage = 1;
 
   private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
-  private readonly controls = controlsOf(this.props.visit);
+  private readonly controls = controlsOf(this.props.pageStore);
   private stopFollowing?: () => void;
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
   };
-  private handleTab = ({ about, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
+  private handleTab = ({ target, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (viewModels.facilities?.changedDuring === runNumber) this.loadTab('facilities');
-    else if (about === 'facilities') this.controls.facilities.loadSurfaces();
+    else if (target === 'facilities') this.controls.facilities.loadSurfaces();
   };
-  actionHandlers = on(
+  actionHandlers = createHandlers(
     intramuralDefault,
     {
       loadScreenView: { done: this.handleTab, error: this.handleTabError },
@@ -59,8 +59,8 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     const first = tabOf(this.props.selectedTab || this.navParams.selectedTab || this.props.localState.selectedTab);
     this.dispatch(switchTab(first));
     super.componentDidMount();
-    if (this.isAdmitted()) this.mayOpen(first);
-    this.stopFollowing = whileSeen(this.props.navigation, this.follow);
+    if (this.hasAccess()) this.mayOpen(first);
+    this.stopFollowing = pollWhileVisible(this.props.navigation, this.follow);
   }
 
   componentWillUnmount() {
@@ -70,19 +70,20 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   /** Whoever counts at a door has to know when the room is full, and when it no longer is. */
   private follow = () => {
-    const { visit } = this.props;
-    if (this.openTab === 'facilities' && visit.state.viewModels.facilities?.isSchoolAdmin) visit.freshness.renew();
+    const { pageStore } = this.props;
+    if (this.openTab === 'facilities' && pageStore.state.viewModels.facilities?.isSchoolAdmin)
+      pageStore.autoRefetch.loadIfVisible();
   };
 
   /** The controls of the leaders in sight, once these have loaded. */
   private get leaders() {
-    const { selectedTab, viewModels } = this.props.visit.state;
+    const { selectedTab, viewModels } = this.props.pageStore.state;
     return isLeadersTab(selectedTab) && viewModels[selectedTab] ? this.controls[selectedTab] : undefined;
   }
 
   /** The schedule and the leaders answer their filter again. */
   load = () => {
-    const { selectedTab, viewModels } = this.props.visit.state;
+    const { selectedTab, viewModels } = this.props.pageStore.state;
     if (selectedTab === 'schedule' && viewModels.schedule) this.controls.schedule.repeat();
     else if (this.leaders) this.leaders.repeat();
     else this.loadTab(selectedTab);
@@ -109,7 +110,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     const tab = tabOf(key);
     if (!this.mayOpen(tab)) return false;
     this.dispatch(switchTab(tab));
-    this.bringUpToDate();
+    this.loadIfStale();
     return true;
   };
 
@@ -193,9 +194,9 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
           >
             {this.isOpenToUser(selectedTab) ? (
               // What is entered here is saved at once, or chooses what is shown.
-              <NoteEntry value={noteNothing}>
+              <MarkDirtyContext value={neverDirty}>
                 <TabContent state={localState} controls={this.controls} onRetry={this.load} />
-              </NoteEntry>
+              </MarkDirtyContext>
             ) : (
               <SignInInvitation />
             )}

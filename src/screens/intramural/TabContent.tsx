@@ -25,7 +25,7 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
   const { selectedTab: tab, viewModels, executedActions } = state;
   const viewModel = viewModels[tab];
   if (!viewModel) {
-    const load = executedActions[recordKey({ type: types.loadScreenView, about: tab })];
+    const load = executedActions[recordKey({ type: types.loadScreenView, target: tab })];
     return <TabFailure load={load} onRetry={onRetry} />;
   }
   if (tab === 'schedule') {
@@ -41,7 +41,7 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
           networkId={state.network.id}
           controls={controls.facilities}
           isSettingStatus={(ownerId, ownerType) =>
-            !!executedActions[recordKey({ type: types.updateRainOutStatus, about: `${ownerType}-${ownerId}` })]
+            !!executedActions[recordKey({ type: types.updateRainOutStatus, target: `${ownerType}-${ownerId}` })]
               ?.isExecuting
           }
         />

@@ -1,6 +1,6 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, type EndAction, loading, operation, recordKey, type Slice } from '@/core/store/slice';
-import type { Visit } from '@/core/store/visit';
+import type { PageStore } from '@/core/store/pageStore';
+import { defineSlice, type EndAction, operation, query, recordKey, type Slice } from '@/core/store/slice';
 import { type Cascade, choose } from '@/ui/components/picker/cascade';
 import {
   changeTabView,
@@ -11,9 +11,9 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
+import { headsCounted, rainOutStatusSet } from '../shared/broadcasts';
 import type { FacilitySurface, Id } from '../shared/facility/records';
 import { FacilityService } from '../shared/facility/service';
-import { headsCounted, rainOutStatusSet } from '../shared/news';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 import type { School } from '../shared/schoolHome/school';
 import * as changes from './facilities/changes';
@@ -31,7 +31,7 @@ export interface IntramuralState extends TabsState {
   network: School;
 }
 /** The mounted home: its state as it is now, and the way to change it. */
-export type Home = Visit<Slice<IntramuralState>>;
+export type Home = PageStore<Slice<IntramuralState>>;
 
 const INITIAL_STATE: IntramuralState = { ...emptyTabs('sports'), network: {} };
 
@@ -42,14 +42,14 @@ const inFacilities = (state: IntramuralState, change: (viewModel: FacilitiesView
 
 /** Takes over what the server has confirmed. The reply to a load that is under way may know nothing of it. */
 function confirm(state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) {
-  const load = recordKey({ type: intramuralDefault.types.loadScreenView, about: 'facilities' });
+  const load = recordKey({ type: intramuralDefault.types.loadScreenView, target: 'facilities' });
   const changedDuring = state.executedActions[load]?.runNumber;
   return inFacilities(state, viewModel => ({ ...change(viewModel), changedDuring }));
 }
 
 /** A tab's view model as it has just been loaded, with what the app itself keeps there. */
 function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTabReply>) {
-  const tab = start.about!;
+  const tab = start.target!;
   const { viewModel, network } = data;
   if (!viewModel) return viewModel;
   if (tab === 'facilities') return changes.takeList(state.viewModels.facilities, viewModel, start.runNumber);
@@ -72,7 +72,7 @@ const dropAnsweredCount = (state: IntramuralState, { start }: EndAction) =>
   );
 
 const loadLeaders = (tab: LeadersTab) =>
-  loading(
+  query(
     (
       networkId: string,
       searchVo: LeadersSearchVo,
@@ -114,8 +114,8 @@ export const intramuralDefault = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(IntramuralDefaultService.loadScreenView, {
-      about: (_entityId, _entityType, view) => view,
+    loadScreenView: query(IntramuralDefaultService.loadScreenView, {
+      target: (_entityId, _entityType, view) => view,
       done: (state: IntramuralState, action) => {
         const data: IntramuralTabReply = { ...action.data, viewModel: prepare(state, action) };
         return { ...fileTabView(state, { ...action, data }), network: data.network ?? {} };
@@ -126,37 +126,37 @@ export const intramuralDefault = defineSlice(
     loadTeams: loadLeaders('leaders@teams'),
     loadPlayerStats: loadLeaders('leaders@playerstats'),
 
-    getLeadersLeagueList: loading(
+    getLeadersLeagueList: query(
       (_tab: TabKey, networkId: string, sportId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) =>
         LeadersService.getLeagueList(networkId, sportId, onSuccess, onFailure),
       {
-        about: tab => tab,
+        target: tab => tab,
         args: (_tab, _networkId, sportId) => ({ sportId }),
         done: (state: IntramuralState, { start, data }) =>
-          takeChoices(state, start.about!, 'sportId', start.sportId, 'leagueList', data),
+          takeChoices(state, start.target!, 'sportId', start.sportId, 'leagueList', data),
       },
     ),
-    getLeadersDivisionList: loading(
+    getLeadersDivisionList: query(
       (_tab: TabKey, leagueId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) =>
         LeadersService.getDivisionList(leagueId, onSuccess, onFailure),
       {
-        about: tab => tab,
+        target: tab => tab,
         args: (_tab, leagueId) => ({ leagueId }),
         done: (state: IntramuralState, { start, data }) =>
-          takeChoices(state, start.about!, 'leagueId', start.leagueId, 'divisionList', data),
+          takeChoices(state, start.target!, 'leagueId', start.leagueId, 'divisionList', data),
       },
     ),
-    getSurfacesList: loading(IntramuralDefaultService.getSurfacesList, {
+    getSurfacesList: query(IntramuralDefaultService.getSurfacesList, {
       args: facilityId => ({ facilityId }),
       done: (state: IntramuralState, { start, data }) =>
         takeChoices(state, 'schedule', 'facilityId', start.facilityId, 'surfacesList', data),
     }),
 
-    loadCalendarIndicator: loading(IntramuralDefaultService.loadCalendarDateIndicators, {
+    loadCalendarIndicator: query(IntramuralDefaultService.loadCalendarDateIndicators, {
       done: (state: IntramuralState, { data }) =>
         inSchedule(state, viewModel => ({ ...viewModel, calendarIndicators: data })),
     }),
-    searchScheduledGame: loading(
+    searchScheduledGame: query(
       (
         searchGameFilter: SearchGameFilter,
         _isAppendGames: boolean,
@@ -165,7 +165,7 @@ export const intramuralDefault = defineSlice(
       ) => IntramuralDefaultService.searchGames(searchGameFilter, onSuccess, onFailure),
       {
         args: (searchGameFilter, isAppendGames) => ({ searchGameFilter, isAppendGames }),
-        adds: (_searchGameFilter, isAppendGames) => isAppendGames,
+        appends: (_searchGameFilter, isAppendGames) => isAppendGames,
         done: (state: IntramuralState, { start, data }) =>
           inSchedule(state, viewModel => ({
             ...viewModel,
@@ -176,20 +176,20 @@ export const intramuralDefault = defineSlice(
     ),
 
     updateFacilityCount: operation(countHeads, {
-      about: (_facilityId, areaId) => String(areaId),
+      target: (_facilityId, areaId) => String(areaId),
       args: (facilityId, areaId, count) => ({ facilityId, areaId, count }),
       started: (state: IntramuralState, { facilityId, areaId, count, runNumber }) =>
         inFacilities(state, viewModel => changes.sendCount(viewModel, facilityId, areaId, count, runNumber)),
       done: dropAnsweredCount,
       failed: dropAnsweredCount,
-      news: ({ start, data }) => headsCounted({ ...data, facilityId: start.facilityId }),
+      broadcast: ({ start, data }) => headsCounted({ ...data, facilityId: start.facilityId }),
     }),
     updateRainOutStatus: operation(FacilityService.updateRainOutStatus, {
-      about: (ownerId, ownerType) => `${ownerType}-${ownerId}`,
+      target: (ownerId, ownerType) => `${ownerType}-${ownerId}`,
       args: (ownerId, ownerType, status) => ({ ownerId, ownerType, status }),
-      news: ({ start: { ownerId, ownerType, status } }) => rainOutStatusSet({ ownerId, ownerType, status }),
+      broadcast: ({ start: { ownerId, ownerType, status } }) => rainOutStatusSet({ ownerId, ownerType, status }),
     }),
-    getSurfaceListOfArea: loading(
+    getSurfaceListOfArea: query(
       (
         areaId: Id,
         _showSurfaceList: boolean,
@@ -198,7 +198,7 @@ export const intramuralDefault = defineSlice(
         onFailure: OnFailure,
       ) => FacilityService.getSurfaceList(areaId, onSuccess, onFailure),
       {
-        about: areaId => String(areaId),
+        target: areaId => String(areaId),
         args: (areaId, showSurfaceList, facilityId) => ({ areaId, showSurfaceList, facilityId }),
         done: (state: IntramuralState, { start: { areaId, showSurfaceList, facilityId }, data }) =>
           inFacilities(state, viewModel =>
@@ -231,10 +231,10 @@ export const intramuralDefault = defineSlice(
       inFacilities(state, viewModel =>
         changes.changeArea(viewModel, facilityId, areaId, area => changes.dropCount(area)),
       ),
-    ...headsCounted.heard((state: IntramuralState, counted) =>
+    ...headsCounted.handler((state: IntramuralState, counted) =>
       confirm(state, viewModel => changes.takeCount(viewModel, counted)),
     ),
-    ...rainOutStatusSet.heard((state: IntramuralState, set) =>
+    ...rainOutStatusSet.handler((state: IntramuralState, set) =>
       confirm(state, viewModel => changes.takeStatus(viewModel, set)),
     ),
   },

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { ApiService } from '@/core/api/ApiService';
+import { PageStore } from '@/core/store/pageStore';
 import { StoreManager } from '@/core/store/StoreManager';
-import { Visit } from '@/core/store/visit';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type Home, intramuralDefault, switchTab } from './actions';
 import { FacilitiesControls } from './facilities/FacilitiesControls';
@@ -26,7 +26,7 @@ beforeEach(() => {
     void calls.push({ path, input, reply: onSuccess, refuse: more => onFailure({ code: 1, message: 'No', ...more }) });
   jest.spyOn(ApiService, 'post').mockImplementation(catchCall);
   jest.spyOn(ApiService, 'get').mockImplementation(catchCall);
-  home = new Visit(intramuralDefault, StoreManager.getStore());
+  home = new PageStore(intramuralDefault, StoreManager.getStore());
   end = home.mount();
 });
 let end: () => void;
@@ -110,7 +110,7 @@ describe('schedule', () => {
     jest.useFakeTimers({ now: Date.now() + 24 * 3600_000 });
     const today = dayjs().format('YYYY-MM-DD');
     const renewal = { view: 'schedule', viewModel: { scheduledGames: days(2), leagueList: [] }, network: { id: 'n1' } };
-    home.renew(schedule.repeat);
+    home.refetch(schedule.repeat);
     expect(calls[0]!.path).toBe('/v4/views/mobile/intramurals/default/schedule');
     next().reply(renewal);
     expect(view('schedule')).toMatchObject({
@@ -119,7 +119,7 @@ describe('schedule', () => {
       filter: { isShowFilterModal: true, sportId: 's1', selectedDate: today },
     });
 
-    home.renew(schedule.repeat);
+    home.refetch(schedule.repeat);
     schedule.submitFilter();
     const late = next();
     next().reply(days(1));
@@ -170,7 +170,7 @@ describe('facilities', () => {
   const sent = () => calls.map(call => call.path.split('=')[1]);
   const counters = (currentCount: number) => ({ id: 7, currentCount, capacityRatio: currentCount / 10 });
   /** Whoever counts on asks first how many others have counted. */
-  const tell = (newest: number) => next().reply({ viewModel: [counters(newest)] });
+  const replyWithCount = (newest: number) => next().reply({ viewModel: [counters(newest)] });
   const loseReadings = (times: number) => {
     for (let time = 0; time < times; time++) {
       next().refuse({ isUnreachable: true });
@@ -189,10 +189,10 @@ describe('facilities', () => {
 
   test('quick taps count on from each other, and from what others have counted', () => {
     for (let tap = 0; tap < 3; tap++) facilities.stepCount(1, 7, 1);
-    tell(6);
+    replyWithCount(6);
     expect([count(), ...sent()]).toEqual([8, '7']);
     next().reply(counters(7));
-    tell(7);
+    replyWithCount(7);
     expect([count(), ...sent()]).toEqual([8, '9']);
     next().refuse();
     expect([count(), ...sent()]).toEqual([7]);
@@ -214,11 +214,11 @@ describe('facilities', () => {
     loseReadings(30);
     facilities.stepCount(1, 7, 1);
     facilities.stepCount(1, 7, 1);
-    tell(5);
+    replyWithCount(5);
     expect([count(), ...sent()]).toEqual([8, '6']);
     next().reply(counters(6));
     loseReadings(1);
-    tell(6);
+    replyWithCount(6);
     expect([count(), ...sent()]).toEqual([8, '8']);
     jest.useRealTimers();
   });
@@ -228,8 +228,8 @@ describe('facilities', () => {
     while (calls.length) next().refuse({ isUnreachable: true, isGateway: true });
     expect(count()).toBe(5);
     facilities.stepCount(1, 7, 1);
-    tell(5);
-    tell(5);
+    replyWithCount(5);
+    replyWithCount(5);
     next().reply(counters(6));
     expect(count()).toBe(6);
   });
@@ -238,27 +238,27 @@ describe('facilities', () => {
     facilities.stepCount(1, 7, 1);
     facilities.stepCount(1, 7, 1);
     home.dispatch(actions.updateFacilityCountAsync(1, 7, 6, 5));
-    tell(5);
+    replyWithCount(5);
     next().reply(counters(6));
-    tell(6);
+    replyWithCount(6);
     expect(sent()).toEqual(['8']);
   });
 
   test('a tap whose answer is lost counts once, however often it is tried', () => {
     jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);
-    tell(5);
+    replyWithCount(5);
     next().refuse({ isUnreachable: true });
     loseReadings(4);
     jest.useRealTimers();
     expect(count()).toBe(5);
     facilities.stepCount(1, 7, 1);
-    tell(6);
+    replyWithCount(6);
     expect([count(), ...sent()]).toEqual([6]);
   });
 
   test('another open home shows what was confirmed, whatever an older reply says', () => {
-    const other = new Visit(intramuralDefault, StoreManager.getStore());
+    const other = new PageStore(intramuralDefault, StoreManager.getStore());
     const leave = other.mount();
     const shown = () => {
       const [{ facilityItem, areaList }] = other.state.viewModels.facilities.facilityList;
@@ -272,7 +272,7 @@ describe('facilities', () => {
     loadOther();
     const late = next();
     facilities.stepCount(1, 7, 1);
-    tell(5);
+    replyWithCount(5);
     next().reply(counters(6));
     facilities.setStatus(1, 0, 2);
     next().reply(undefined);
@@ -310,7 +310,7 @@ describe('facilities', () => {
   test('a count that is being typed survives the answer to an earlier one', () => {
     facilities.stepCount(1, 7, 1);
     facilities.typeCount(1, 7, '9');
-    tell(5);
+    replyWithCount(5);
     next().reply(counters(6));
     expect(count()).toBe(9);
   });
@@ -403,12 +403,12 @@ describe('leaders', () => {
     leaders.showCompleteList();
     next().reply('all');
     leaders.showTops();
-    home.renew(leaders.refresh);
+    home.refetch(leaders.refresh);
     leaders.showCompleteList();
     next().reply(['new']);
     expect(view('leaders')).toMatchObject({ isCompleteness: true, completenessData: 'all' });
 
-    home.renew(leaders.refresh);
+    home.refetch(leaders.refresh);
     leaders.openFilter();
     next().reply('newest');
     expect(view('leaders')).toMatchObject({ isFilterOpen: true, completenessData: 'newest' });

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { textOn } from '@/core/utils/colors';
+import { readableTextColor } from '@/core/utils/colors';
 import { currency, t } from '@/i18n';
 import { Body, Button, Footer, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -36,7 +36,7 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
           >
             <ButtonText
               text={freeAgentFee ? t(`${TEXTS}.joinAsFreeAgentWithFee`, freeAgentFee) : t(`${TEXTS}.joinAsFreeAgent`)}
-              color={textOn(secondary)}
+              color={readableTextColor(secondary)}
             />
           </Button>
         )}

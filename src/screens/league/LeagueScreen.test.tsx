@@ -6,9 +6,9 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChange } from '@/core/store/freshness';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
-import { challengeAnswered, challengeSent } from '../shared/news';
+import { challengeAnswered, challengeSent } from '../shared/broadcasts';
 import { LeagueScreen } from './LeagueScreen';
 import { datesOf } from './LeagueTitle';
 
@@ -55,24 +55,24 @@ const page = (number: number, length = 10) =>
   }));
 
 let leagueInfo: object;
-let asked: { path: string; input: any }[];
+let requests: { path: string; input: any }[];
 /** Calls that are refused, by the end of their path. */
 let broken: string[];
 const server: Record<string, (input: any) => unknown> = {
   searchgames: ({ pageIndex }) => ({ scheduleGames: page(pageIndex, pageIndex === 0 ? 10 : 3) }),
 };
-const askedFor = () => asked.map(({ path }) => path.split('/').at(-1));
+const requestedEndpoints = () => requests.map(({ path }) => path.split('/').at(-1));
 
 beforeEach(() => {
   leagueInfo = LEAGUE;
-  asked = [];
+  requests = [];
   broken = [];
   jest.clearAllMocks();
   mountHost('login', { show: askToSignIn });
   mountHost('alert', { show: alert });
   jest.spyOn(ApiService, 'post').mockImplementation((path, input, onSuccess, onFailure) => {
     const name = path.split('/').at(-1)!;
-    asked.push({ path, input });
+    requests.push({ path, input });
     if (broken.includes(name)) onFailure?.({ code: 1, message: 'Out of order' });
     else onSuccess?.(server[name]?.(input) ?? { view: name, viewModel: VIEWS[name], leagueInfo });
   });
@@ -103,7 +103,7 @@ test.each([
     await press('Free Agents');
     expect(screen.queryByText('Create Team')).toBeNull();
   }
-  expect(askedFor()).toEqual(seen);
+  expect(requestedEndpoints()).toEqual(seen);
   expect(askToSignIn).toHaveBeenCalledTimes(prompts);
 });
 
@@ -112,14 +112,14 @@ test('the schedule grows page by page; a page that fails is asked for again', as
   await press('Schedule');
   const list = () => screen.UNSAFE_getByType(FlashList).props;
   const days = () => list().data.filter((row: any) => row.type === 'day').length;
-  expect([asked.at(-1)!.input, days()]).toEqual([{ pageIndex: 0, pageSize: 10, leagueId: 'l1' }, 10]);
+  expect([requests.at(-1)!.input, days()]).toEqual([{ pageIndex: 0, pageSize: 10, leagueId: 'l1' }, 10]);
 
   broken = ['searchgames'];
   await act(async () => list().onEndReached());
   expect(days()).toBe(10);
   broken = [];
   await act(async () => fireEvent.press(screen.getByText('Try Again', { includeHiddenElements: true })));
-  expect([asked.at(-1)!.input.pageIndex, days(), list().onEndReached]).toEqual([1, 13, undefined]);
+  expect([requests.at(-1)!.input.pageIndex, days(), list().onEndReached]).toEqual([1, 13, undefined]);
 
   await act(async () => screen.UNSAFE_getAllByProps({ hasMore: false })[0]!.props.onRefresh());
   expect(days()).toBe(10);
@@ -129,7 +129,7 @@ test('an event sport has one table of standings', async () => {
   leagueInfo = { ...LEAGUE, isEventSport: true };
   await open();
   await press('Standings');
-  expect(askedFor()).toEqual(['teams', 'standings']);
+  expect(requestedEndpoints()).toEqual(['teams', 'standings']);
   expect(screen.queryByText('By Division')).toBeNull();
 });
 
@@ -166,7 +166,7 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
   const tell = (news: ReturnType<typeof challengeSent | typeof challengeAnswered>) =>
     act(async () => {
       store.dispatch(news);
-      announceChange();
+      invalidatePages();
     });
   const buttonOf = async (id: string) => {
     await press(`Challenge ${id}`);
@@ -175,7 +175,7 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
   };
   broken = ['teams']; // the buttons lead on while their new texts can't be loaded
   await tell(challengeSent({ acceptorTeamId: 't2', challengeId: 99 }));
-  expect(askedFor()).toEqual(['teams', 'teams']);
+  expect(requestedEndpoints()).toEqual(['teams', 'teams']);
   expect([await buttonOf('t1'), await buttonOf('t2')]).toEqual([
     [0, -1],
     [2, 99],
@@ -199,14 +199,14 @@ test('the staff mark free agents as paid and delete them; a refusal changes noth
   expect(states()).toEqual(['Unpaid', 'Paid', 'Paid', 'Unpaid']);
   broken = [];
   await pay();
-  expect(asked.at(-1)!.input).toEqual({ paid: true, freeAgentId: 7 });
+  expect(requests.at(-1)!.input).toEqual({ paid: true, freeAgentId: 7 });
   expect(states()).toEqual(['Paid', 'Unpaid', 'Paid', 'Unpaid']);
 
   await act(async () => fireEvent.press(screen.getAllByText('Delete')[1]!));
   const [cancel, confirm] = alert.mock.lastCall![0].buttons;
-  expect([cancel.onPress, asked.at(-1)!.path]).toEqual([undefined, '/v3/leagues/payunpayfreeagent']);
+  expect([cancel.onPress, requests.at(-1)!.path]).toEqual([undefined, '/v3/leagues/payunpayfreeagent']);
   await act(async () => confirm.onPress());
-  expect(asked.at(-1)!.input).toEqual({ leagueId: 'l1', freeAgentId: 8 });
+  expect(requests.at(-1)!.input).toEqual({ leagueId: 'l1', freeAgentId: 8 });
   expect(screen.queryByText('Ben Silva')).toBeNull();
 });
 

@@ -11,7 +11,7 @@ import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -47,7 +47,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   private readonly leagueId = this.navParams.id;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = on(leagueDefault, {
+  actionHandlers = createHandlers(leagueDefault, {
     loadScreenView: { error: displayTabError },
     deleteFreeAgent: { error: this.showError },
     payUnPayFreeAgent: { error: this.showError },
@@ -61,7 +61,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   }
 
   load = () => {
-    const { selectedTab, viewModels } = this.props.visit.state;
+    const { selectedTab, viewModels } = this.props.pageStore.state;
     const pages = Math.ceil((viewModels.schedule?.scheduleGames.length ?? 0) / SCHEDULE_GAMES_PAGE_SIZE);
     this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, selectedTab, pages));
   };
@@ -69,7 +69,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
 
   private loadMoreGames = () =>
     this.dispatch(
-      actions.loadMoreScheduleGamesAsync(this.leagueId, this.props.visit.state.viewModels.schedule.nextPage),
+      actions.loadMoreScheduleGamesAsync(this.leagueId, this.props.pageStore.state.viewModels.schedule.nextPage),
     );
 
   private isOpenToUser(tab: string): boolean {
@@ -79,7 +79,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
 
   /** The standings open on the entire league. */
   private keyOf(name: string): string {
-    const { selectedTab, leagueInfo } = this.props.visit.state;
+    const { selectedTab, leagueInfo } = this.props.pageStore.state;
     if (name !== 'standings' || leagueInfo?.isEventSport) return name;
     return STANDINGS.includes(selectedTab) ? selectedTab : STANDINGS[0]!;
   }
@@ -91,7 +91,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     }
     const tab = this.keyOf(name);
     this.dispatch(switchTab(tab));
-    this.bringUpToDate();
+    this.loadIfStale();
     return true;
   };
 
@@ -107,7 +107,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     if (!this.checkBeforeDoAction()) return false;
     if (!verdict || verdict.returnValue) return true;
     showAlert('', messageOf(verdict), [{ text: t('components.ui.commonModal.ok') }]);
-    this.askAgain();
+    this.refetch();
     return false;
   }
 

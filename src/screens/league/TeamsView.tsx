@@ -52,7 +52,7 @@ const TeamRow = memo(({ team }: { team: LeagueTeamRow }) => {
   const openTeam = () => NavigationService.navigateToPage(teamRoutes.self, { id });
   const openChallenge = () => NavigationService.navigateToPage(teamRoutes.challengeTeam, { ...mobileChallengeBtn! });
   return (
-    <ListItem onPress={openTeam} holdsButtons={!!canChallenge} style={{ gap: 8 }}>
+    <ListItem onPress={openTeam} containsButtons={!!canChallenge} style={{ gap: 8 }}>
       <TeamMark color={team.teamColor} pattern={team.teamColorPattern} />
       <Thumbnail source={logo} style={AppStyles.mediumAvatarBorder} />
       <View style={styles.texts}>

@@ -1,4 +1,4 @@
-import { defineSlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, operation, query } from '@/core/store/slice';
 import {
   changeTabView,
   emptyTabs,
@@ -7,7 +7,7 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import { challengeAnswered, challengeSent } from '../shared/news';
+import { challengeAnswered, challengeSent } from '../shared/broadcasts';
 import { answerChallenge, sendChallenge } from './challenges';
 import type { FreeAgentRow, FreeAgentsViewModel, LeagueInfo, ScheduleViewModel, TeamsViewModel } from './records';
 import { LeagueDefaultService, withPages } from './service';
@@ -36,13 +36,13 @@ export const leagueDefault = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(LeagueDefaultService.loadScreenView, {
-      about: (_entityId, _entityType, view) => view,
+    loadScreenView: query(LeagueDefaultService.loadScreenView, {
+      target: (_entityId, _entityType, view) => view,
       done: (state: LeagueState, action) => ({ ...fileTabView(state, action), leagueInfo: action.data.leagueInfo }),
     }),
-    loadMoreScheduleGames: loading(LeagueDefaultService.loadMoreScheduleGames, {
+    loadMoreScheduleGames: query(LeagueDefaultService.loadMoreScheduleGames, {
       args: (_leagueId, pageIndex) => ({ pageIndex }),
-      adds: () => true,
+      appends: () => true,
       done: (state: LeagueState, { start, data }) =>
         changeTabView<LeagueState, ScheduleViewModel>(state, 'schedule', viewModel =>
           // The list may have begun anew meanwhile.
@@ -50,13 +50,13 @@ export const leagueDefault = defineSlice(
         ),
     }),
     deleteFreeAgent: operation(LeagueDefaultService.deleteFreeAgent, {
-      about: (_leagueId, freeAgentId) => String(freeAgentId),
+      target: (_leagueId, freeAgentId) => String(freeAgentId),
       args: (_leagueId, freeAgentId) => ({ freeAgentId }),
       done: (state: LeagueState, { start }) =>
         inFreeAgents(state, agents => agents.filter(({ id }) => id !== start.freeAgentId)),
     }),
     payUnPayFreeAgent: operation(LeagueDefaultService.payUnPayFreeAgent, {
-      about: freeAgentId => String(freeAgentId),
+      target: freeAgentId => String(freeAgentId),
       args: (freeAgentId, paid) => ({ freeAgentId, paid }),
       done: (state: LeagueState, { start: { freeAgentId, paid } }) =>
         inFreeAgents(state, agents => agents.map(agent => (agent.id === freeAgentId ? { ...agent, paid } : agent))),
@@ -66,10 +66,10 @@ export const leagueDefault = defineSlice(
     ...tabHandlers<LeagueState>(prefix),
     [`${prefix}.switchLeagueInfoModal`]: (state, { showLeagueInfoModal }) => ({ ...state, showLeagueInfoModal }),
 
-    ...challengeSent.heard((state: LeagueState, { acceptorTeamId, challengeId }) =>
+    ...challengeSent.handler((state: LeagueState, { acceptorTeamId, challengeId }) =>
       inTeams(state, viewModel => sendChallenge(viewModel, acceptorTeamId, challengeId)),
     ),
-    ...challengeAnswered.heard((state: LeagueState, answer) =>
+    ...challengeAnswered.handler((state: LeagueState, answer) =>
       inTeams(state, viewModel => answerChallenge(viewModel, answer)),
     ),
   },

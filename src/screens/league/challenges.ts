@@ -1,6 +1,6 @@
-import type { NewsOf } from '@/core/store/news';
+import type { BroadcastData } from '@/core/store/broadcast';
 import { isSameId } from '@/core/utils';
-import type { challengeAnswered } from '../shared/news';
+import type { challengeAnswered } from '../shared/broadcasts';
 import type { ChallengeButton, LeagueTeamRow, TeamsViewModel } from './records';
 
 const isTeam = (id: string | number) => (team: LeagueTeamRow) => isSameId(team.id, id);
@@ -29,7 +29,7 @@ export const sendChallenge = (
 ) => changeButtons(viewModel, isTeam(acceptorTeamId), { challengeId, action: 2 });
 
 /** Once a challenge is gone the button opens a new one. */
-export function answerChallenge(viewModel: TeamsViewModel, answer: NewsOf<typeof challengeAnswered>) {
+export function answerChallenge(viewModel: TeamsViewModel, answer: BroadcastData<typeof challengeAnswered>) {
   const { challengeId, teamId, action, type } = answer;
   // A received challenge stands beside the team that sent it, while the answer names the one that was challenged.
   const isMeant = (team: LeagueTeamRow) =>

@@ -45,7 +45,7 @@ export const LeagueDefaultService = {
       );
     // The schedule comes without its games: their first page belongs to the load.
     const isSchedule = view === SCREENS.LEAGUE.TABS.SCHEDULE;
-    if (isSchedule) ApiService.postAhead(GAMES, firstPages);
+    if (isSchedule) ApiService.prefetch(GAMES, firstPages);
     ApiService.post(
       `/v5/views/mobile/leagues/default/${tabPath(view)}`,
       { entityId, entityType, view },

@@ -6,13 +6,13 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { BracketBanner } from '@/images/BracketBanner';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { Button, Content, Icon, Pressed, Text } from '@/ui/kit';
+import { Button, Content, Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { changeScreenState, type MadnessBracketItem, madnessDefault } from './actions';
 import { SignUpDialog } from './signUp/SignUpDialog';
@@ -26,15 +26,15 @@ const TEXTS = 'screens.madness.default';
 class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
   readonly routeName = madness.self;
 
-  private tellSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
-  actionHandlers = on(madnessDefault, {
+  private showSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
+  actionHandlers = createHandlers(madnessDefault, {
     loadScreenView: {
       // Closes the dialog where a sign-up has arrived although its answer was lost.
       done: (_load, { signUpModalObj: { show } }) =>
-        this.props.localState.signUpModalObj.show && !show && this.tellSignedUp(),
+        this.props.localState.signUpModalObj.show && !show && this.showSignedUp(),
     },
     signUp: {
-      done: this.tellSignedUp,
+      done: this.showSignedUp,
       error: ({ error }) => this.displayError(error),
     },
   });
@@ -47,7 +47,7 @@ class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
   private closeSignUp = () => this.change({ ...CLOSED_FORM, currentMadnessItem: null });
 
   private signUp = () => {
-    const { vm, signUpModalObj: form } = this.props.visit.state;
+    const { vm, signUpModalObj: form } = this.props.pageStore.state;
     const item = form.currentMadnessItem;
     if (!vm || !item) return;
     if (!form.bracketName) this.change({ isValid: false });
@@ -118,7 +118,7 @@ interface ChallengeCardProps {
 const canSignUp = ({ memberHasSignUp, allowMemberSignUp }: MadnessBracketItem) => !memberHasSignUp && allowMemberSignUp;
 
 const ChallengeCard = ({ item, onPress, onSignUp }: ChallengeCardProps) => (
-  <Pressed holdsButtons={canSignUp(item)} onPress={onPress} style={styles.card}>
+  <Pressable containsButtons={canSignUp(item)} onPress={onPress} style={styles.card}>
     <BracketBanner isWomens={item.bannerType === 1} />
     <View style={{ flex: 1, gap: 3 }}>
       <Text lg white strong numberOfLines={2}>
@@ -134,7 +134,7 @@ const ChallengeCard = ({ item, onPress, onSignUp }: ChallengeCardProps) => (
       </Button>
     )}
     <Icon name="chevron-forward" xs style={{ color: '#fff' }} />
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

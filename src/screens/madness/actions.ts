@@ -1,5 +1,5 @@
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import {
   CLOSED_FORM,
   EMPTY_FORM,
@@ -44,7 +44,7 @@ const CHANGE_SCREEN_STATE = `${KEY}.changeScreenState`;
 const NO_SIGN_UP = { ...EMPTY_FORM, currentMadnessItem: null };
 const initialState: MadnessDefaultState = { ...emptySlice(), vm: null, signUpModalObj: NO_SIGN_UP };
 
-const loadScreenView = viewAt<MadnessListView>('/v3/views/mobile/network/listmadness');
+const loadScreenView = viewEndpoint<MadnessListView>('/v3/views/mobile/network/listmadness');
 
 const withSignUp = (list: MadnessBracketList | null, id: string): MadnessBracketList | null =>
   list && {
@@ -58,7 +58,7 @@ export const madnessDefault = defineSlice(
   KEY,
   initialState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state, { data: { networkMadnessBrackets: vm } }) => {
         const { signUpModalObj: form } = state;
         const item = vm?.madnessBracketOutList?.find(({ id }) => id === form.currentMadnessItem?.id);

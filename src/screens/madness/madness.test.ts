@@ -26,7 +26,7 @@ const final = {
   selfPrediction1Class: 'incorrect',
 } as PickedGame;
 
-const bracket = (own: Partial<MadnessBracket>): MadnessBracket => ({
+const bracket = (overrides: Partial<MadnessBracket>): MadnessBracket => ({
   playoffsType: 0,
   numOfLevels: 3,
   isEnableEditPredictions: true,
@@ -38,7 +38,7 @@ const bracket = (own: Partial<MadnessBracket>): MadnessBracket => ({
   firstGameStartTime: '',
   timeLeftMilliSeconds: 0,
   winnerRoundGameList: [{ key: 'final', roundName: 'Final', vLevel: 3, gameList: [final] }],
-  ...own,
+  ...overrides,
 });
 
 test('an open bracket shows the picks as its games, a closed one the real teams with the picks beside them', () => {
@@ -86,7 +86,8 @@ test('what is corrected while it is being saved stays in its dialog', () => {
     return madnessBracket.reducer({ ...madnessBracket.initialState, ...state }, end);
   };
   const semi = { ...final, isLastMatchup: false, memberPredictTeam2Id: 'cats' };
-  const vm = (own = {}) => bracket({ winnerRoundGameList: [{ key: 's', gameList: [semi] }] as any, ...own });
+  const vm = (overrides = {}) =>
+    bracket({ winnerRoundGameList: [{ key: 's', gameList: [semi] }] as any, ...overrides });
   const pick = (selectTeamId: string, data = vm()) => {
     const screenState = { ...NO_PICK, show: true, currentGame: semi, selectTeamId };
     return after({ screenState }, 'advanceTeam', { gameId: 7, winningTeamId: 'owls' }, data).screenState;

@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MemberPicture } from '@/images/MemberPicture';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -35,7 +35,7 @@ class MeDefault extends PublicScreen<typeof meDefault, { newRequestCount: number
   private showReadError = ({ error }: ExecutedAction, { data }: typeof meDefault.initialState) => {
     if (data) this.displayError(error);
   };
-  actionHandlers = on(meDefault, {
+  actionHandlers = createHandlers(meDefault, {
     loadMemberInfo: { error: this.showReadError },
   });
 

@@ -1,6 +1,6 @@
 import { CommonService } from '@/core/session/CommonService';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { memberPhotoChanged, messagesListed } from '../shared/news';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
+import { memberPhotoChanged, messagesListed } from '../shared/broadcasts';
 import { type MemberBasicInfoReply, MeService } from './service';
 
 const INITIAL_STATE = { ...emptySlice(), data: null as MemberBasicInfoReply | null };
@@ -14,20 +14,20 @@ export const meDefault = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: operation(CommonService.loadDefault, {
-      reads: true,
-      isUnseen: true,
+      isQuery: true,
+      isUntracked: true,
     }),
-    loadMemberInfo: loading(MeService.getMemberBasicInfo, {
-      ignoresDemands: true,
+    loadMemberInfo: query(MeService.getMemberBasicInfo, {
+      skipsAccountCheck: true,
       done: (state: MeState, { data }) => ({ ...state, data }),
     }),
   },
   {
     // The pages that open from here change what the header shows.
-    ...memberPhotoChanged.heard((state: MeState, { photo }) =>
+    ...memberPhotoChanged.handler((state: MeState, { photo }) =>
       change(state, ({ memberBasicInfo }) => ({ memberBasicInfo: { ...memberBasicInfo, photo } })),
     ),
-    ...messagesListed.heard((state: MeState, { unread }) =>
+    ...messagesListed.handler((state: MeState, { unread }) =>
       change(state, () => ({ unreadAppPushMessageCount: unread })),
     ),
   },

@@ -1,7 +1,7 @@
 import { isRefusal } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { sequential } from '@/core/api/sequential';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { passwordDigest } from '@/core/passwordDigest';
 import type { PickedPhoto } from '@/platform/photos';
@@ -61,12 +61,12 @@ export const MeService = {
     ApiService.post('/me/requests/changename', { firstName, lastName }, onSuccess, onFailure);
   },
 
-  requestToChangeGender: inTurn((gender: GenderChange, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  requestToChangeGender: sequential((gender: GenderChange, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post('/v3/me/requests/changegender', { ...gender }, onSuccess, onFailure),
   ),
 
   /** The date as "MM-DD-YYYY". */
-  requestToChangeBirthday: inTurn((dob: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  requestToChangeBirthday: sequential((dob: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post('me/requests/changedob', { dob }, onSuccess, onFailure),
   ),
 
@@ -86,11 +86,11 @@ export const MeService = {
     ApiService.post('/v3/me/changememberphoto', { photoUrl }, onSuccess, onFailure);
   },
 
-  changeLanguage: inTurn((language: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  changeLanguage: sequential((language: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post('/v3/me/changelanguage', { language }, onSuccess, onFailure),
   ),
 
-  changeProfileType: inTurn((profileType: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  changeProfileType: sequential((profileType: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post('/v3/me/changeprofiletype', { profileType }, onSuccess, onFailure),
   ),
 

@@ -6,9 +6,9 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { chooseNetwork, switchNetwork } from '@/core/shownSchool';
-import { renewPages } from '@/core/store/freshness';
+import { refetchStalePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
-import { schoolLeft } from '../shared/news';
+import { schoolLeft } from '../shared/broadcasts';
 import { NetworkScreen } from './NetworkScreen';
 
 /** The homes show what they were given. A press switches to the clubs, a long press to the school's own page. */
@@ -156,7 +156,7 @@ test("leaves the choice to the server once the member has left the build's own s
 });
 
 test('asks again by itself for a school that has failed to load, and for no other', async () => {
-  const renew = () => act(async () => renewPages());
+  const renew = () => act(async () => refetchStalePages());
   open({ networkId: 's1' });
   await loads[0]!.refuse(1);
   await renew();

@@ -1,8 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { CHOOSE_NETWORK, DisplayViewType, firstSchool, SCHOOL_VIEW, SWITCH_NETWORK } from '@/core/shownSchool';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
-import { schoolLeft } from '../shared/news';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
+import { schoolLeft } from '../shared/broadcasts';
 import { type NetworkWidgetVm, widgetsLoaded } from './networkWidget/actions';
 
 export interface NetworkView {
@@ -33,7 +33,7 @@ const INITIAL_STATE: NetworkDefaultState = {
 };
 
 const NetworkDefaultService = {
-  loadScreenView: viewAt<NetworkView>(SCHOOL_VIEW),
+  loadScreenView: viewEndpoint<NetworkView>(SCHOOL_VIEW),
 };
 
 const prefix = 'screens.network.default';
@@ -49,7 +49,7 @@ export const networkDefault = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(
+    loadScreenView: query(
       (
         entityId: string,
         entityType: string,
@@ -76,11 +76,11 @@ export const networkDefault = defineSlice(
       displayViewType,
       selectedTab,
     }),
-    ...schoolLeft.heard((state: NetworkDefaultState, { schoolId }) => {
+    ...schoolLeft.handler((state: NetworkDefaultState, { schoolId }) => {
       const first = firstSchool();
       return state.id === schoolId ? switchSchool(state, { networkId: first === schoolId ? '' : first }) : state;
     }),
-    ...widgetsLoaded.heard((state: NetworkDefaultState, grid) => ({ ...state, grid })),
+    ...widgetsLoaded.handler((state: NetworkDefaultState, grid) => ({ ...state, grid })),
   },
 );
 

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { loading, type SliceState } from '@/core/store/slice';
+import { query, type SliceState } from '@/core/store/slice';
 
 export interface RecipientMember {
   id: string;
@@ -34,11 +34,11 @@ const PAGE_SIZE = 20;
 
 /** Loads the members of a group page by page; the first page of another question takes the place of what was there. */
 export const memberPages = <State extends MemberPagesState>(path: string) =>
-  loading(
+  query(
     (question: MemberQuestion, pageIndex: number, onSuccess: OnSuccess<RecipientMemberPage>, onFailure: OnFailure) =>
       ApiService.post(path, { ...question, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
     {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       args: (question, pageIndex) => ({ question, pageIndex }),
       started: (state: State, { pageIndex }) => (pageIndex === 1 ? { ...state, members: null } : state),
       done: (state: State, { data, start }) => {

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { last, openPage } from '@/testing/page';
+import { lastCall, openPage } from '@/testing/page';
 import { MessageHistoryDetailScreen } from './messageHistoryDetail/MessageHistoryDetailScreen';
 import { ViewMcMessageScreen } from './viewMcMessage/ViewMcMessageScreen';
 
@@ -10,6 +10,6 @@ test.each([
   ['sent', MessageHistoryDetailScreen],
 ])('a %s message that was deleted since is no blank page', async (_kind, Page) => {
   await openPage(Page, { networkId: 's1', messageHistoryId: 'h1' });
-  await last('messagehistory').succeed({ viewModel: null });
+  await lastCall('messagehistory').succeed({ viewModel: null });
   expect(screen.getByText(/unexpected reply/)).toBeTruthy();
 });

@@ -5,7 +5,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import type { RouteWith, WidgetNavParams } from '@/core/navigation/pageParams';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -27,7 +27,7 @@ interface WidgetPage<View, ViewModel = View[keyof View]> {
 /** A page behind a widget of a school: it loads one view model when it opens, and shows it. */
 export function widgetPage<View>({ routeName, reducerKey, path, field, ...page }: WidgetPage<View>) {
   const slice = defineSlice(reducerKey, emptySlice<Partial<View[keyof View]>>(), {
-    loadScreenView: loading(
+    loadScreenView: query(
       (input: Record<string, unknown>, onSuccess: OnSuccess<View>, onFailure: OnFailure) =>
         ApiService.post(path, input, onSuccess, onFailure),
       {

@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MemberPicture } from '@/images/MemberPicture';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -28,21 +28,21 @@ const TEAM_TABS: PlayerTab[] = ['teams@active', 'teams@past'];
 class Player extends AuthorizedScreen<typeof player> {
   readonly routeName = Routes.app.main.player;
 
-  actionHandlers = on(player, { loadViewModel: { error: displayTabError } });
+  actionHandlers = createHandlers(player, { loadViewModel: { error: displayTabError } });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(player.actions.loadScreenViewAsync(this.navParams.memberId, ENTITY_TYPE.MEMBER));
   }
 
   load = () =>
-    this.dispatch(player.actions.loadViewModelAsync(this.navParams.memberId, this.props.visit.state.selectedTab));
+    this.dispatch(player.actions.loadViewModelAsync(this.navParams.memberId, this.props.pageStore.state.selectedTab));
   private refresh = this.refreshBy(this.load);
 
   private selectTab = (name: string) => {
     this.dispatch(switchTab((name === 'teams' ? TEAM_TABS[0] : name) as PlayerTab));
-    this.bringUpToDate();
+    this.loadIfStale();
   };
 
   private renderTeamTabs = () => (

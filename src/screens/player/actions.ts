@@ -1,6 +1,6 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { CommonService } from '@/core/session/CommonService';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import type { ActiveTeamList, InactiveTeamList, MemberStatsVm, PlayerInfoVm } from '../shared/member/records';
 import { MembersService } from '../shared/member/service';
 
@@ -32,14 +32,14 @@ export const player = defineSlice(
   'member.player',
   INITIAL_STATE,
   {
-    loadScreenView: loading(CommonService.loadDefault),
-    loadViewModel: loading(
+    loadScreenView: query(CommonService.loadDefault),
+    loadViewModel: query(
       (memberId: string, tab: PlayerTab, ...callbacks: [OnSuccess, OnFailure]) => LOADS[tab](memberId, ...callbacks),
       {
-        about: (_memberId, tab) => tab,
+        target: (_memberId, tab) => tab,
         done: (state: PlayerState, { data, start }) => ({
           ...state,
-          viewModels: { ...state.viewModels, [start.about!]: data },
+          viewModels: { ...state.viewModels, [start.target!]: data },
         }),
       },
     ),

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { ClassSessionSummary, SessionArea } from './records';
 import { SessionStatus, statusOf } from './status';
@@ -20,7 +20,7 @@ interface SessionRowProps {
 export const SessionRow = memo(({ session, onPress }: SessionRowProps) => {
   const { share, color } = statusOf(session.statusCode);
   return (
-    <Pressed style={styles.row} onPress={() => onPress(session)}>
+    <Pressable style={styles.row} onPress={() => onPress(session)}>
       <CircleProgress
         radius={30}
         borderWidth={3}
@@ -37,7 +37,7 @@ export const SessionRow = memo(({ session, onPress }: SessionRowProps) => {
         </Text>
       </View>
       <Icon name="chevron-forward-sharp" xs xsGrey />
-    </Pressed>
+    </Pressable>
   );
 });
 

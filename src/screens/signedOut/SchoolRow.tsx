@@ -1,6 +1,6 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { ROW_COLOR, SIGNED_OUT_COLOR } from './SignedOutFrame';
 import type { NetworkItem } from './schools';
 
@@ -12,7 +12,7 @@ interface SchoolRowProps {
 
 /** The chosen school; a tap leads to the choice of another. */
 export const SchoolRow = ({ school, page }: SchoolRowProps) => (
-  <Pressed
+  <Pressable
     onPress={() =>
       NavigationService.navigateToPage(Routes.app.networkSelector, { sourceRouteName: page, selectedItem: school })
     }
@@ -32,5 +32,5 @@ export const SchoolRow = ({ school, page }: SchoolRowProps) => (
       {school.name}
     </Text>
     <Icon name="chevron-forward" xs style={{ color: SIGNED_OUT_COLOR }} />
-  </Pressed>
+  </Pressable>
 );

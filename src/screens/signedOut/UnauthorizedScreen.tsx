@@ -26,7 +26,7 @@ export abstract class UnauthorizedScreen<PageSlice extends Slice, Props = object
     super.componentDidUpdate(before);
     if (before.userId !== this.props.userId) this.leaveIfSignedIn();
     // The guest's sign-in has run out, and with it what the page was asking for.
-    if (this.isGuest(before.userId) && !this.props.userId) this.loadAnew();
+    if (this.isGuest(before.userId) && !this.props.userId) this.reload();
   }
 
   protected leaveIfSignedIn() {

@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import type { TabReply } from '@/ui/components/tabs/tabsState';
 import type { SportHome, SportSeasonRow } from './SportHomeView';
@@ -30,8 +30,8 @@ export const sportDefault = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(loadHome, {
-      ignoresDemands: true,
+    loadViewModel: query(loadHome, {
+      skipsAccountCheck: true,
       done: (state: SportState, { data }) => ({ ...state, viewModel: data.viewModel, sport: data.sport ?? {} }),
     }),
   },

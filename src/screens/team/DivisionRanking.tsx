@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { Text } from '@/ui/kit';
 import { Ranking, RankRow } from './Ranking';
 
@@ -27,7 +27,7 @@ export function DivisionRanking({ offered, ranked, prompt, isMissing, onChange }
       {left.length > 0 && (
         <RankRow place={ranked.length + 1}>
           <View style={{ flex: 1 }}>
-            <Choice
+            <PickerRow
               value={null}
               isPreset
               isMissing={isMissing}

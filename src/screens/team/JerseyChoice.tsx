@@ -1,4 +1,4 @@
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { AppColors } from '@/ui/styles';
 
 const NUMBERS = Array.from({ length: 99 }, (_, number) => `${number}`);
@@ -13,7 +13,7 @@ interface JerseyChoiceProps {
 }
 
 export const JerseyChoice = ({ label, value, taken, onChange }: JerseyChoiceProps) => (
-  <Choice
+  <PickerRow
     label={label}
     value={value || null}
     options={NUMBERS.map(number =>

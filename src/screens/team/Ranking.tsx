@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useEntry } from '@/core/screens/noteEntry';
+import { useDirtyTracking } from '@/core/screens/dirtyTracking';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 interface RankingProps<Entry> {
@@ -22,7 +22,7 @@ export const RankRow = ({ place, children }: { place: number; children: ReactNod
 
 /** A list that the captain puts in order. */
 export function Ranking<Entry>({ entries, onChange, canRemove, renderName }: RankingProps<Entry>) {
-  const enter = useEntry(onChange);
+  const enter = useDirtyTracking(onChange);
   const move = (index: number, by: 1 | -1) =>
     enter(Object.assign([...entries], { [index]: entries[index + by], [index + by]: entries[index] }));
   return entries.map((entry, index) => (
@@ -52,7 +52,7 @@ interface RankButtonProps {
 /** Keeps its place where it isn't offered, so that the buttons stand in columns. */
 const RankButton = ({ icon, text, isOffered, onPress }: RankButtonProps) =>
   isOffered ? (
-    <Pressed
+    <Pressable
       onPress={onPress}
       hitSlop={{ top: 6, bottom: 6, left: 3, right: 3 }}
       aria-label={t(`components.frame.${text}`)}
@@ -60,7 +60,7 @@ const RankButton = ({ icon, text, isOffered, onPress }: RankButtonProps) =>
       <View style={[styles.button, { backgroundColor: AppColors.brand[text === 'remove' ? 'danger' : 'success'] }]}>
         <Icon name={icon} white style={{ fontSize: 20 }} />
       </View>
-    </Pressed>
+    </Pressable>
   ) : (
     <View style={styles.button} />
   );

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Picker } from '@/ui/components/picker/Picker';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, CheckBox, Item, Pressed, Spinner, Text } from '@/ui/kit';
+import { Button, CheckBox, Item, Pressable, Spinner, Text } from '@/ui/kit';
 import { DELETE_TEAM, type Successor } from './service';
 
 const TEXTS = 'screens.team.default';
@@ -40,9 +40,9 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
             </Item>
             <View style={styles.message}>
               <CheckBox checked={sentTextMessage} onPress={toggle} aria-label={t(`${TEXTS}.sendTextMessage`)} />
-              <Pressed onPress={toggle} style={styles.label}>
+              <Pressable onPress={toggle} style={styles.label}>
                 <Text>{t(`${TEXTS}.sendTextMessage`)}</Text>
-              </Pressed>
+              </Pressable>
             </View>
           </>
         ) : (

@@ -3,9 +3,9 @@ import { Modal } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { StoreManager } from '@/core/store/StoreManager';
-import { calls, guest, last, openPage, press } from '@/testing/page';
+import { calls, guest, lastCall, openPage, press } from '@/testing/page';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { scoreAnswered } from '../shared/news';
+import { scoreAnswered } from '../shared/broadcasts';
 import { TeamScreen } from './TeamScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -23,7 +23,7 @@ const schedule = {
 const player = { id: 'p2', memberId: 'm2', plainName: 'Ada', name: 'Ada', teamRole: 0, signDate: { date: '' } };
 
 const showTab = (tab: string, viewModel: object) =>
-  last(`default/${tab}`).succeed({ ...context, view: tab, viewModel });
+  lastCall(`default/${tab}`).succeed({ ...context, view: tab, viewModel });
 const open = () => openPage(TeamScreen, { id: 't1' });
 
 test('a team without games opens on its players, and still shows its empty schedule', async () => {
@@ -40,7 +40,7 @@ test('a tab that is opened again asks how things stand by now', async () => {
   await showTab('home', schedule);
   await press('Roster', 'tab');
   await showTab('roster', { teamId: 't1', teamRoster: [player] });
-  await last('common/default').succeed({});
+  await lastCall('common/default').succeed({});
   const later = Date.now() + 5000;
   const clock = jest.spyOn(Date, 'now').mockImplementation(() => later);
   await press('Schedule', 'tab');
@@ -51,7 +51,7 @@ test('a tab that is opened again asks how things stand by now', async () => {
 test('a player is removed once, however slow the network is', async () => {
   await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
   const viewModel = { teamId: 't1', teamRoster: [player, { ...player, id: 'p3', memberId: 'm3', plainName: 'Ben' }] };
-  await last('default/roster').succeed({ ...context, isTeamAdmin: true, view: 'roster', viewModel });
+  await lastCall('default/roster').succeed({ ...context, isTeamAdmin: true, view: 'roster', viewModel });
   const choose = () => act(async () => fireEvent.press(screen.getByText('Ada')));
   const remove = async () => {
     await press('Remove Player');
@@ -62,7 +62,7 @@ test('a player is removed once, however slow the network is', async () => {
   await choose();
   await remove();
   await choose();
-  await last('removeTeamMember').succeed();
+  await lastCall('removeTeamMember').succeed();
   expect(screen.queryByText('Ada')).toBeNull();
   await remove();
   expect(calls.filter(({ path }) => path.includes('removeTeamMember'))).toHaveLength(1);
@@ -75,15 +75,15 @@ test('what the server is slow to find opens over no menu and no other page', asy
   const route = { params: { navParams: { id: 't1', selectedTab: 'roster' } } };
   await openPage(<TeamScreen navigation={navigation} route={route} />);
   const viewModel = { teamId: 't1', teamRoster: [player], showTeamChatButton: true };
-  await last('default/roster').succeed({ ...context, needPay: true, payAmount: 5, view: 'roster', viewModel });
+  await lastCall('default/roster').succeed({ ...context, needPay: true, payAmount: 5, view: 'roster', viewModel });
   const openChat = async (meanwhile?: string) => {
     await press('Team Chat');
     if (meanwhile) await press(meanwhile);
-    await last('onversation').succeed({ conversationId: 'c1', subject: 'Otters' });
+    await lastCall('onversation').succeed({ conversationId: 'c1', subject: 'Otters' });
   };
   const pay = async () => {
     await press('Need Pay $5.00');
-    await last('paymenturl').succeed('https://pay.test');
+    await lastCall('paymenturl').succeed('https://pay.test');
   };
   await openChat();
   await pay();
@@ -107,14 +107,14 @@ test('the answer about one player’s role leaves the question about the next on
   };
   await ask('Ada');
   await press('OK');
-  const ofAda = last('editteammemberrole');
+  const ofAda = lastCall('editteammemberrole');
   await act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
   await ask('Ben');
   await press('OK');
   await ofAda.succeed();
   screen.getByText(/switch the team captain to Ben/);
-  expect(last('editteammemberrole').input).toMatchObject({ teamMemberId: 'p3' });
-  await last('editteammemberrole').succeed();
+  expect(lastCall('editteammemberrole').input).toMatchObject({ teamMemberId: 'p3' });
+  await lastCall('editteammemberrole').succeed();
   expect(screen.queryByText(/switch the team captain/)).toBeNull();
 });
 
@@ -133,7 +133,7 @@ test('whoever may not join yet reads why, as the server has written it, and can 
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   navigate.mockClear();
   const showVerdict = (canSendJoinRequest: object) =>
-    last('default/home').succeed({
+    lastCall('default/home').succeed({
       ...context,
       isTeamMember: false,
       teamInfo: { ...context.teamInfo, canSendJoinRequest },
@@ -184,9 +184,9 @@ test.each([
   await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   await press('OK');
   expect(cancel()).toBeEnabled();
-  await last('leaveteam').fail(170);
-  await last('captainleaveteam').succeed(reply);
-  const sent = () => last('captainleaveteam').input;
+  await lastCall('leaveteam').fail(170);
+  await lastCall('captainleaveteam').succeed(reply);
+  const sent = () => lastCall('captainleaveteam').input;
   await press('Leave Team');
   expect(sent()).toBeNull();
   await act(async () => fireEvent.press(screen.getByRole('combobox')));

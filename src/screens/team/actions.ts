@@ -1,6 +1,6 @@
 import { commonView } from '@/core/commonView';
-import type { NewsOf } from '@/core/store/news';
-import { defineSlice, type EndAction, loading, operation } from '@/core/store/slice';
+import type { BroadcastData } from '@/core/store/broadcast';
+import { defineSlice, type EndAction, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
 import {
   changeTabView,
@@ -10,7 +10,7 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import { challengeAnswered, scoreAnswered, teamChanged, teamLeft } from '../shared/news';
+import { challengeAnswered, scoreAnswered, teamChanged, teamLeft } from '../shared/broadcasts';
 import type {
   PendingChallenge,
   TeamContext,
@@ -34,7 +34,7 @@ const INITIAL_STATE: TeamState = { ...emptyTabs('home'), context: null };
 const GAME_LISTS = ['regularGames', 'playoffGames'] as const;
 
 /** A score was reported, confirmed or disputed on the game's page. */
-const takeScore = (state: TeamState, score: NewsOf<typeof scoreAnswered>) => {
+const takeScore = (state: TeamState, score: BroadcastData<typeof scoreAnswered>) => {
   const { gameId, gameType, action, gameResultStr } = score;
   const list = GAME_LISTS[gameType as 0 | 1];
   if (!list) return state;
@@ -46,7 +46,7 @@ const takeScore = (state: TeamState, score: NewsOf<typeof scoreAnswered>) => {
   }));
 };
 
-const dropChallenge = (state: TeamState, { challengeId }: NewsOf<typeof challengeAnswered>) => {
+const dropChallenge = (state: TeamState, { challengeId }: BroadcastData<typeof challengeAnswered>) => {
   const others = (list?: PendingChallenge[] | null) => list?.filter(({ id }) => !isSameId(id, challengeId));
   return changeTabView<TeamState, TeamInfoViewModel>(state, 'info', viewModel => ({
     ...viewModel,
@@ -55,13 +55,13 @@ const dropChallenge = (state: TeamState, { challengeId }: NewsOf<typeof challeng
   }));
 };
 
-const changeTeam = (state: TeamState, { teamId, ...fields }: NewsOf<typeof teamChanged>): TeamState =>
+const changeTeam = (state: TeamState, { teamId, ...fields }: BroadcastData<typeof teamChanged>): TeamState =>
   state.context?.teamInfo.teamId === teamId
     ? { ...state, context: { ...state.context, teamInfo: { ...state.context.teamInfo, ...fields } } }
     : state;
 
 const ofLeaver = {
-  news: ({ start }: EndAction) => teamLeft({ teamId: start.teamId }),
+  broadcast: ({ start }: EndAction) => teamLeft({ teamId: start.teamId }),
 };
 
 export const teamDefault = defineSlice(
@@ -69,21 +69,21 @@ export const teamDefault = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(TeamDefaultService.loadViewModel, {
+    loadViewModel: query(TeamDefaultService.loadViewModel, {
       types: [
         'screens.team.loadViewModelAsync',
         'screens.team.loadViewModelSuccess',
         'screens.team.loadViewModelFailure',
       ],
-      about: (_teamId, view) => view,
+      target: (_teamId, view) => view,
       done: (state: TeamState, action) => ({ ...fileTabView(state, action), context: action.data }),
     }),
-    startMakePayment: loading(TeamDefaultService.getPaymentUrl),
+    startMakePayment: query(TeamDefaultService.getPaymentUrl),
     leaveTeam: operation(TeamDefaultService.leaveTeam, {
       args: teamId => ({ teamId }),
       ...ofLeaver,
     }),
-    getCaptainLeaveTeamVM: loading(TeamDefaultService.getCaptainLeaveTeamVM, {
+    getCaptainLeaveTeamVM: query(TeamDefaultService.getCaptainLeaveTeamVM, {
       types: [
         `${prefix}.getCaptainLeaveTeamVmAsync`,
         `${prefix}.getCaptainLeaveTeamVmSuccess`,
@@ -103,13 +103,13 @@ export const teamDefault = defineSlice(
         })),
     }),
     editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole, { args: request => ({ request }) }),
-    getTeamConversation: loading(TeamDefaultService.getTeamConversation),
+    getTeamConversation: query(TeamDefaultService.getTeamConversation),
   },
   {
     ...tabHandlers<TeamState>(prefix),
-    ...scoreAnswered.heard(takeScore),
-    ...challengeAnswered.heard(dropChallenge),
-    ...teamChanged.heard(changeTeam),
+    ...scoreAnswered.handler(takeScore),
+    ...challengeAnswered.handler(dropChallenge),
+    ...teamChanged.handler(changeTeam),
   },
   { prefix },
 );

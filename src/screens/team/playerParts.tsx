@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Text } from '@/ui/kit';
 import { Section, type SignUpPart } from '../shared/signUp/details';
@@ -41,7 +41,7 @@ export function RegistrationQuestions({ vm, inputs, onChange, isChecked }: SignU
                 onChangeText={change}
               />
             ) : (
-              <Choice
+              <PickerRow
                 value={answer || null}
                 isMissing={isChecked && isOpen}
                 prompt={t(`${TEXTS}.select`)}

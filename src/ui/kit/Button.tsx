@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressed, type PressedProps } from './Pressed';
+import { Pressable, type PressableProps } from './Pressable';
 import { Text } from './texts';
 import type { Variants } from './theme';
-import { Around, useLook } from './useLook';
+import { InheritedRulesContext, useThemeStyle } from './useThemeStyle';
 
-export interface ButtonProps extends Omit<PressedProps, 'disabled'>, Variants<'button'> {}
+export interface ButtonProps extends Omit<PressableProps, 'disabled'>, Variants<'button'> {}
 
 /** A text gets its look from the button; a long one takes a second line. */
 export const labelOf = (children: ReactNode) =>
@@ -18,17 +18,17 @@ export const labelOf = (children: ReactNode) =>
 
 /** A text child needs no `Text` around it. A disabled button ignores presses. */
 export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
-  const look = useLook('button', props);
+  const look = useThemeStyle('button', props);
   return (
-    <Around.Provider value={look.surroundings}>
-      <Pressed
+    <InheritedRulesContext.Provider value={look.inheritedRules}>
+      <Pressable
         {...props}
         disabled={props.disabled}
         hitSlop={hitSlop ?? (props.small ? 7 : undefined)}
         style={[look.style, style]}
       >
         {labelOf(children)}
-      </Pressed>
-    </Around.Provider>
+      </Pressable>
+    </InheritedRulesContext.Provider>
   );
 }

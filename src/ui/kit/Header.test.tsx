@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import { IPhoneXHelper } from '../styles';
 import { Header } from './Header';
-import { InWindow } from './Pressed';
+import { InModalContext } from './Pressable';
 
 afterEach(() => {
   IPhoneXHelper.hasStickyAds = false;
@@ -10,11 +10,11 @@ afterEach(() => {
 });
 
 test('a header gives room back while a sticky ad stands above it, which windows cover', () => {
-  const heightOf = (props: object, isInWindow = false) => {
+  const heightOf = (props: object, isInModal = false) => {
     render(
-      <InWindow value={isInWindow}>
+      <InModalContext value={isInModal}>
         <Header testID="header" {...props} />
-      </InWindow>,
+      </InModalContext>,
     );
     return StyleSheet.flatten(screen.getByTestId('header').props.style).height;
   };

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { type IconFamily, useIconFont } from '@/platform/iconFont';
 import { ionicons } from '../icons/ionicons';
 import type { Variants } from './theme';
-import { useLook } from './useLook';
+import { useThemeStyle } from './useThemeStyle';
 
 export interface IconProps extends Variants<'icon'> {
   name: string;
@@ -14,7 +14,7 @@ export interface IconProps extends Variants<'icon'> {
 }
 
 export function Icon({ name, family = ionicons, label, testID, style, ...variants }: IconProps) {
-  const look = useLook('icon', variants).style;
+  const look = useThemeStyle('icon', variants).style;
   const isDrawn = useIconFont(family);
   return (
     <Text

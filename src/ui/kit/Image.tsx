@@ -1,6 +1,6 @@
 import { Image as Picture } from 'expo-image';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { loadableAddress } from '@/platform/loadableAddress';
+import { loadableUrl } from '@/platform/loadableUrl';
 
 export interface ImageProps {
   /** The address of a picture, or one of the app's own. */
@@ -22,7 +22,7 @@ export const Image = ({ source, style, ...props }: ImageProps) => (
     // A row of a list that is used again never shows the picture of the one before.
     recyclingKey={typeof source === 'string' ? source : undefined}
     {...props}
-    source={typeof source === 'string' ? loadableAddress(source) : source}
+    source={typeof source === 'string' ? loadableUrl(source) : source}
     style={style as object}
   />
 );

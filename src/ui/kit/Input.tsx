@@ -1,17 +1,17 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputInstance, type TextInputProps } from 'react-native';
-import { useEntry } from '@/core/screens/noteEntry';
+import { useDirtyTracking } from '@/core/screens/dirtyTracking';
 import type { Variants } from './theme';
-import { useLook } from './useLook';
+import { useThemeStyle } from './useThemeStyle';
 
 export interface InputProps extends TextInputProps, Variants<'input'> {
   ref?: Ref<TextInputInstance>;
 }
 
 export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
-  const look = useLook('input', props);
+  const look = useThemeStyle('input', props);
   const [hasFocus, setFocus] = useState(false);
-  const enter = useEntry(props.onChangeText);
+  const enter = useDirtyTracking(props.onChangeText);
   // A phone's keyboard ends the address that it suggests with a blank. Several lines hold several addresses.
   const isAddress = props.keyboardType === 'email-address' && !props.multiline;
   return (

@@ -1,18 +1,18 @@
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
-import { Pressed, type PressedProps } from './Pressed';
+import { Pressable, type PressableProps } from './Pressable';
 import type { Variants } from './theme';
-import { Around, useLook } from './useLook';
+import { InheritedRulesContext, useThemeStyle } from './useThemeStyle';
 
-export type ListItemProps = PressedProps & Variants<'listItem'>;
+export type ListItemProps = PressableProps & Variants<'listItem'>;
 
 /** A row; it can be tapped where it has an `onPress`. */
 export function ListItem(props: ListItemProps) {
-  const { style, surroundings } = useLook('listItem', props);
-  const Row = (props.onPress ? Pressed : View) as ComponentType<PressedProps>;
+  const { style, inheritedRules } = useThemeStyle('listItem', props);
+  const Row = (props.onPress ? Pressable : View) as ComponentType<PressableProps>;
   return (
-    <Around.Provider value={surroundings}>
+    <InheritedRulesContext.Provider value={inheritedRules}>
       <Row {...props} style={[style, props.style]} />
-    </Around.Provider>
+    </InheritedRulesContext.Provider>
   );
 }

@@ -1,17 +1,17 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { Animated, type ModalProps, Platform, Modal as Window } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { PageKey } from '@/core/navigation/wayBack';
-import { InSight } from '@/core/screens/inSight';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { PageKeyContext } from '@/core/navigation/headerBack';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { VisibilityContext } from '@/core/screens/visibility';
 import { UserStyle } from '@/core/UserStyle';
 import { startMetrics } from '@/platform/device';
 import { StyleHelper } from '../styles/StyleHelper';
-import { BetweenBars } from './BetweenBars';
+import { AndroidSafeArea } from './AndroidSafeArea';
+import { HiddenCardInput } from './keyboardCardReader';
 import { PageColumn } from './PageColumn';
-import { InWindow } from './Pressed';
+import { InModalContext } from './Pressable';
 import { Toast } from './Toast';
-import { CardField } from './typedCards';
 
 /** How long a closed window is still in the way of the next one. */
 const LEAVING = 500;
@@ -60,9 +60,11 @@ function FadeIn({ children }: { children: ReactNode }) {
 const Room = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
   Platform.OS === 'android' ? (
     <SafeAreaProvider initialMetrics={startMetrics}>
-      <BetweenBars {...(transparent ? DIMMED : { color: StyleHelper.calcAndroidStatusBarColor(UserStyle.primary) })}>
+      <AndroidSafeArea
+        {...(transparent ? DIMMED : { color: StyleHelper.calcAndroidStatusBarColor(UserStyle.primary) })}
+      >
         {children}
-      </BetweenBars>
+      </AndroidSafeArea>
     </SafeAreaProvider>
   ) : (
     <FadeIn>{children}</FadeIn>
@@ -75,7 +77,7 @@ const Room = ({ transparent, children }: { transparent?: boolean; children: Reac
  * windows don't move, and each waits for those above it to go.
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
-  const visible = useContext(InSight) && isWanted;
+  const visible = useContext(VisibilityContext) && isWanted;
   const queue = useContext(Below);
   const [above] = useState(() => new Queue());
   const [isOpen, setOpen] = useState(false);
@@ -98,21 +100,21 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
   }, [visible, queue, above]);
   return (
     <Window {...props} {...(Platform.OS === 'ios' ? { animationType: 'none', visible: isOpen } : { visible })}>
-      <PageKey.Provider value={undefined}>
+      <PageKeyContext.Provider value={undefined}>
         <Below.Provider value={above}>
-          <InSight value={visible}>
-            <NoteEntry value={noteNothing}>
+          <VisibilityContext value={visible}>
+            <MarkDirtyContext value={neverDirty}>
               <Room transparent={props.transparent}>
-                <InWindow value={true}>
+                <InModalContext value={true}>
                   {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
-                </InWindow>
-                <Toast isInWindow />
-                <CardField />
+                </InModalContext>
+                <Toast isInModal />
+                <HiddenCardInput />
               </Room>
-            </NoteEntry>
-          </InSight>
+            </MarkDirtyContext>
+          </VisibilityContext>
         </Below.Provider>
-      </PageKey.Provider>
+      </PageKeyContext.Provider>
     </Window>
   );
 }

@@ -1,12 +1,12 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import { type ModalProps, Modal as Window } from 'react-native';
-import { PageKey } from '@/core/navigation/wayBack';
-import { InSight } from '@/core/screens/inSight';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { PageKeyContext } from '@/core/navigation/headerBack';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { VisibilityContext } from '@/core/screens/visibility';
 import { onBackKey } from '@/platform/backKey';
-import { catchTaps } from './catchTaps';
+import { blockTaps } from './blockTaps';
 import { PageColumn } from './PageColumn';
-import { InWindow } from './Pressed';
+import { InModalContext } from './Pressable';
 import { Toast } from './Toast';
 
 /** As long as the slowest window needs to fade out; the browser lets taps through it. */
@@ -14,7 +14,7 @@ const LEAVING = 300;
 
 /** A window over the page, which Back and Escape ask to close. */
 export function Modal({ visible: isWanted = true, onRequestClose, children, ...props }: ModalProps) {
-  const visible = useContext(InSight) && isWanted;
+  const visible = useContext(VisibilityContext) && isWanted;
   // Each window leaves an element in the document, also the windows of pages that are only drawn ahead.
   const [wasOpened, setOpened] = useState(visible);
   if (visible && !wasOpened) setOpened(true);
@@ -28,20 +28,20 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
     });
     return () => {
       leave();
-      catchTaps(LEAVING);
+      blockTaps(LEAVING);
     };
   }, [visible]);
   if (!wasOpened) return null;
   return (
-    <PageKey.Provider value={undefined}>
+    <PageKeyContext.Provider value={undefined}>
       <Window {...props} visible={visible}>
-        <NoteEntry value={noteNothing}>
-          <InWindow value={true}>
+        <MarkDirtyContext value={neverDirty}>
+          <InModalContext value={true}>
             {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
-          </InWindow>
-        </NoteEntry>
-        {visible && <Toast isInWindow />}
+          </InModalContext>
+        </MarkDirtyContext>
+        {visible && <Toast isInModal />}
       </Window>
-    </PageKey.Provider>
+    </PageKeyContext.Provider>
   );
 }

@@ -1,23 +1,29 @@
 import { View } from 'react-native';
-import { dressed } from './dressed';
-import { Pressed, type PressedProps } from './Pressed';
+import { Pressable, type PressableProps } from './Pressable';
 import type { Variants } from './theme';
-import { Around, useLook } from './useLook';
+import { themed } from './themed';
+import { InheritedRulesContext, useThemeStyle } from './useThemeStyle';
 
 const REACH = { top: 7, bottom: 7 };
 
 /** A row of `SegmentButton`s, of which one is `active`. */
-export const Segment = dressed('segment', View, { role: 'tablist' });
+export const Segment = themed('segment', View, { role: 'tablist' });
 
-export interface SegmentButtonProps extends PressedProps, Variants<'segmentButton'> {}
+export interface SegmentButtonProps extends PressableProps, Variants<'segmentButton'> {}
 
 export function SegmentButton({ children, ...props }: SegmentButtonProps) {
-  const { style, surroundings } = useLook('segmentButton', props);
+  const { style, inheritedRules } = useThemeStyle('segmentButton', props);
   return (
-    <Around.Provider value={surroundings}>
-      <Pressed role="tab" aria-selected={Boolean(props.active)} hitSlop={REACH} {...props} style={[style, props.style]}>
+    <InheritedRulesContext.Provider value={inheritedRules}>
+      <Pressable
+        role="tab"
+        aria-selected={Boolean(props.active)}
+        hitSlop={REACH}
+        {...props}
+        style={[style, props.style]}
+      >
         {children}
-      </Pressed>
-    </Around.Provider>
+      </Pressable>
+    </InheritedRulesContext.Provider>
   );
 }

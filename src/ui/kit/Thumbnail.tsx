@@ -1,6 +1,6 @@
 import { Image, type ImageProps } from './Image';
 import type { Variants } from './theme';
-import { useLook } from './useLook';
+import { useThemeStyle } from './useThemeStyle';
 
 export interface ThumbnailProps extends ImageProps, Variants<'thumbnail'> {
   source: ImageProps['source'];
@@ -8,6 +8,6 @@ export interface ThumbnailProps extends ImageProps, Variants<'thumbnail'> {
 
 /** A small picture, round unless it is `square`. Its name stands beside it: without a label a screen reader passes it. */
 export function Thumbnail({ style, ...props }: ThumbnailProps) {
-  const look = useLook('thumbnail', props).style;
+  const look = useThemeStyle('thumbnail', props).style;
   return <Image contentFit="cover" accessibilityLabel="" {...props} style={[look, style]} />;
 }

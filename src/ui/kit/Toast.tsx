@@ -4,8 +4,8 @@ import { mountHost, type ToastOptions } from '@/core/prompts';
 import { t } from '@/i18n';
 import { AppStyles, IPhoneXHelper } from '../styles';
 import { Icon } from './Icon';
-import { OnTop } from './OnTop';
-import { Pressed } from './Pressed';
+import { Portal } from './Portal';
+import { Pressable } from './Pressable';
 import { Text } from './texts';
 import { ThemeVariables as v } from './variables';
 
@@ -42,7 +42,7 @@ const host = {
 };
 
 /** Shows the app's short messages over every page; a new one takes the place of the old. A window's question stays free. */
-export function Toast({ isInWindow }: { isInWindow?: boolean }) {
+export function Toast({ isInModal }: { isInModal?: boolean }) {
   const [toast, setToast] = useState<ToastOptions>();
   useEffect(() => {
     places.push(setToast);
@@ -58,9 +58,9 @@ export function Toast({ isInWindow }: { isInWindow?: boolean }) {
   if (!toast) return null;
   const backgroundColor = toast.type ? COLORS[toast.type] : v.brandDark;
   const marginTop = v.isIos ? IPhoneXHelper.calcPaddingForHeader(0) : 0;
-  const position = (!isInWindow && toast.position) || 'top';
+  const position = (!isInModal && toast.position) || 'top';
   return (
-    <OnTop>
+    <Portal>
       <View pointerEvents="box-none" style={[styles.layer, PLACES[position]]}>
         <View
           role="alert"
@@ -74,13 +74,13 @@ export function Toast({ isInWindow }: { isInWindow?: boolean }) {
             </Text>
           </View>
           {toast.buttonText && (
-            <Pressed onPress={hide} hitSlop={12} aria-label={t('components.frame.close')} style={styles.close}>
+            <Pressable onPress={hide} hitSlop={12} aria-label={t('components.frame.close')} style={styles.close}>
               <Icon name="close" white xs />
-            </Pressed>
+            </Pressable>
           )}
         </View>
       </View>
-    </OnTop>
+    </Portal>
   );
 }
 

@@ -1,20 +1,20 @@
 import { Switch as PlainSwitch, type SwitchProps, View } from 'react-native';
-import { useEntry } from '@/core/screens/noteEntry';
+import { useDirtyTracking } from '@/core/screens/dirtyTracking';
 import { Icon } from './Icon';
-import { Pressed, type PressedProps } from './Pressed';
-import { useLook } from './useLook';
+import { Pressable, type PressableProps } from './Pressable';
+import { useThemeStyle } from './useThemeStyle';
 import { ThemeVariables as v } from './variables';
 
-interface ChoiceProps extends PressedProps {
+interface ChoiceProps extends PressableProps {
   color?: string;
 }
 
 export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { checked?: boolean }) {
-  const { style } = useLook('checkBox', { checked });
-  const enter = useEntry(props.onPress);
+  const { style } = useThemeStyle('checkBox', { checked });
+  const enter = useDirtyTracking(props.onPress);
   const ownColor = color && { borderColor: color, ...(checked && { backgroundColor: color }) };
   return (
-    <Pressed
+    <Pressable
       role="checkbox"
       aria-checked={checked}
       hitSlop={11}
@@ -23,16 +23,16 @@ export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { c
       style={[style, ownColor, props.style]}
     >
       {checked && <Icon name="checkmark" style={{ color: '#fff', fontSize: 16 }} />}
-    </Pressed>
+    </Pressable>
   );
 }
 
 export function Radio({ selected = false, color, ...props }: ChoiceProps & { selected?: boolean }) {
-  const { style } = useLook('radio', { selected });
-  const enter = useEntry(props.onPress);
+  const { style } = useThemeStyle('radio', { selected });
+  const enter = useDirtyTracking(props.onPress);
   const dot = { width: 10, height: 10, borderRadius: 5, backgroundColor: color ?? style.borderColor };
   return (
-    <Pressed
+    <Pressable
       role="radio"
       aria-checked={selected}
       hitSlop={11}
@@ -41,7 +41,7 @@ export function Radio({ selected = false, color, ...props }: ChoiceProps & { sel
       style={[style, props.style]}
     >
       {selected && <View style={dot} />}
-    </Pressed>
+    </Pressable>
   );
 }
 
@@ -49,8 +49,8 @@ export function Radio({ selected = false, color, ...props }: ChoiceProps & { sel
 const KNOB = { thumbColor: '#fff', activeThumbColor: '#fff' };
 
 export function Switch(props: SwitchProps) {
-  const { style } = useLook('switch', props);
-  const enter = useEntry(props.onValueChange);
+  const { style } = useThemeStyle('switch', props);
+  const enter = useDirtyTracking(props.onValueChange);
   return (
     <PlainSwitch
       {...KNOB}

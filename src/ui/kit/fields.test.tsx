@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { ScrollView, TextInput, View } from 'react-native';
+import { Content, Item, scrollToFirstError } from './formLayout';
 import { Input } from './Input';
-import { Content, Item, showFirstMarked } from './marked';
 
 test.each([
   [{ keyboardType: 'email-address' }, 'a@demo.test'],
@@ -35,7 +35,7 @@ test('each part of a page scrolls to its own first field that is marked', () => 
     instance.measureLayout = (_part: unknown, tell: (left: number, top: number) => void) =>
       tell(0, Number(props.testID));
   }
-  showFirstMarked(() => {});
+  scrollToFirstError(() => {});
   jest.runAllTimers();
   expect(parts.map(({ scrollTo }) => scrollTo.mock.lastCall)).toEqual([[{ y: 20 }], [{ y: 440 }]]);
 });

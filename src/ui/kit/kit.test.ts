@@ -1,11 +1,11 @@
-import { createResolver, NOWHERE, type Theme } from './resolve';
+import { createResolver, NO_INHERITED_RULES, type Theme } from './resolve';
 import { getTheme } from './theme';
 
 const theme = getTheme();
 const resolve = createResolver(theme as Theme);
 
 test('a flat card with padding', () => {
-  const { style } = resolve('card', { transparent: true, HVpaddingXS: true, unknown: true }, NOWHERE);
+  const { style } = resolve('card', { transparent: true, HVpaddingXS: true, unknown: true }, NO_INHERITED_RULES);
   expect(style).toMatchObject({
     shadowOpacity: 0,
     borderWidth: 0,
@@ -16,16 +16,18 @@ test('a flat card with padding', () => {
 });
 
 test('variants inside variants, in either order', () => {
-  expect(resolve('thumbnail', { square: true, small: true }, NOWHERE).style).toMatchObject({
+  expect(resolve('thumbnail', { square: true, small: true }, NO_INHERITED_RULES).style).toMatchObject({
     width: 36,
     borderRadius: 0,
   });
-  expect(resolve('button', { bordered: true, danger: true }, NOWHERE).style.backgroundColor).toBe('transparent');
+  expect(resolve('button', { bordered: true, danger: true }, NO_INHERITED_RULES).style.backgroundColor).toBe(
+    'transparent',
+  );
 });
 
 test('components inside a variant', () => {
   const inFooter = (props: object) =>
-    resolve('body', {}, resolve('footer', props as any, NOWHERE).surroundings).surroundings;
+    resolve('body', {}, resolve('footer', props as any, NO_INHERITED_RULES).inheritedRules).inheritedRules;
   expect(resolve('button', { full: true }, inFooter({ withPadding: true })).style).toMatchObject({
     height: 42,
     flex: 1,
@@ -35,16 +37,18 @@ test('components inside a variant', () => {
 });
 
 test('what a component asks for itself comes before its surroundings', () => {
-  const inButton = resolve('button', {}, NOWHERE).surroundings;
+  const inButton = resolve('button', {}, NO_INHERITED_RULES).inheritedRules;
   expect(resolve('text', {}, inButton).style).toMatchObject({ color: '#fff', fontWeight: '600' });
   expect(resolve('text', { danger: true }, inButton).style.color).not.toBe('#fff');
 });
 
 test.each(Object.keys(theme.button.variants))('the text of a bordered %s button is not white', name => {
-  const { surroundings } = resolve('button', { bordered: true, [name]: true }, NOWHERE);
-  expect(resolve('text', {}, surroundings).style.color).not.toMatch(/^#fff/i);
+  const { inheritedRules } = resolve('button', { bordered: true, [name]: true }, NO_INHERITED_RULES);
+  expect(resolve('text', {}, inheritedRules).style.color).not.toMatch(/^#fff/i);
 });
 
 test('a combination is worked out once', () => {
-  expect(resolve('text', { xs: true, muted: true }, NOWHERE)).toBe(resolve('text', { muted: true, xs: true }, NOWHERE));
+  expect(resolve('text', { xs: true, muted: true }, NO_INHERITED_RULES)).toBe(
+    resolve('text', { muted: true, xs: true }, NO_INHERITED_RULES),
+  );
 });

@@ -1,15 +1,15 @@
 import { View, type ViewProps } from 'react-native';
-import { dressed } from './dressed';
+import { themed } from './themed';
 
 export { View };
-export const Container = dressed('container', View);
-export const Left = dressed('left', View);
-export const Body = dressed('body', View);
-export const Right = dressed('right', View);
-export const Footer = dressed('footer', View);
-export const Card = dressed('card', View);
-export const CardItem = dressed('cardItem', View);
-export const List = dressed('list', View, { role: 'list' } as ViewProps);
-export const Separator = dressed('separator', View);
-export const Badge = dressed('badge', View);
-export const Form = dressed('form', View);
+export const Container = themed('container', View);
+export const Left = themed('left', View);
+export const Body = themed('body', View);
+export const Right = themed('right', View);
+export const Footer = themed('footer', View);
+export const Card = themed('card', View);
+export const CardItem = themed('cardItem', View);
+export const List = themed('list', View, { role: 'list' } as ViewProps);
+export const Separator = themed('separator', View);
+export const Badge = themed('badge', View);
+export const Form = themed('form', View);

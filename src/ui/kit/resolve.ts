@@ -3,34 +3,34 @@ import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 export type Style = ViewStyle & TextStyle;
 
 /** The look of one kind of component: its own style, what each variant adds, and what it makes of components inside it. */
-export interface Look {
+export interface StyleRule {
   style?: Style;
-  variants?: Record<string, Look>;
-  inside?: Record<string, Look>;
+  variants?: Record<string, StyleRule>;
+  inside?: Record<string, StyleRule>;
 }
-export type Theme = Record<string, Look>;
+export type Theme = Record<string, StyleRule>;
 /** What the components around one say about it, by kind; the outermost first. */
-export type Surroundings = Readonly<Record<string, readonly Look[]>>;
+export type InheritedRules = Readonly<Record<string, readonly StyleRule[]>>;
 
 export interface Resolved {
   style: Style;
-  surroundings: Surroundings;
+  inheritedRules: InheritedRules;
 }
 
 /** A kind of component in certain surroundings. */
 interface Placed {
-  looks: readonly Look[];
+  looks: readonly StyleRule[];
   variants: readonly string[];
   resolved: Map<string, Resolved>;
 }
 
-export const NOWHERE: Surroundings = {};
+export const NO_INHERITED_RULES: InheritedRules = {};
 
 /** Resolvers are built once per theme; each works a combination of kind, variants and surroundings out once. */
 export function createResolver(theme: Theme) {
-  const known = new WeakMap<Surroundings, Map<string, Placed>>();
+  const known = new WeakMap<InheritedRules, Map<string, Placed>>();
 
-  function place(kind: string, around: Surroundings): Placed {
+  function place(kind: string, around: InheritedRules): Placed {
     const kinds = known.get(around) ?? new Map<string, Placed>();
     known.set(around, kinds);
     let placed = kinds.get(kind);
@@ -42,31 +42,31 @@ export function createResolver(theme: Theme) {
     return placed;
   }
 
-  return function resolve(kind: string, props: Record<string, unknown>, around: Surroundings): Resolved {
+  return function resolve(kind: string, props: Record<string, unknown>, around: InheritedRules): Resolved {
     const { looks, variants, resolved } = place(kind, around);
     const set = variants.filter(name => props[name]);
     const key = set.join();
     let result = resolved.get(key);
     if (!result) {
-      result = workOut(looks, set, around);
+      result = computeStyle(looks, set, around);
       resolved.set(key, result);
     }
     return result;
   };
 }
 
-const variantsOf = ({ variants = {} }: Look): string[] =>
+const variantsOf = ({ variants = {} }: StyleRule): string[] =>
   Object.entries(variants).flatMap(([name, look]) => [name, ...variantsOf(look)]);
 
 /** What a component asks for itself, by a variant, comes before what those around it say. */
-function workOut(looks: readonly Look[], set: readonly string[], around: Surroundings): Resolved {
+function computeStyle(looks: readonly StyleRule[], set: readonly string[], around: InheritedRules): Resolved {
   const style: Style = {};
-  const inside: Record<string, readonly Look[]> = { ...around };
-  const apply = (look: Look) => {
+  const inside: Record<string, readonly StyleRule[]> = { ...around };
+  const apply = (look: StyleRule) => {
     Object.assign(style, look.style);
     for (const [kind, child] of Object.entries(look.inside ?? {})) inside[kind] = [...(inside[kind] ?? []), child];
   };
-  const applyVariants = ({ variants = {} }: Look) => {
+  const applyVariants = ({ variants = {} }: StyleRule) => {
     for (const [name, variant] of Object.entries(variants)) {
       if (!set.includes(name)) continue;
       apply(variant);
@@ -76,5 +76,5 @@ function workOut(looks: readonly Look[], set: readonly string[], around: Surroun
   looks.forEach(apply);
   looks.forEach(applyVariants);
   const hasNews = Object.keys(inside).some(kind => inside[kind] !== around[kind]);
-  return { style: StyleSheet.create({ style }).style, surroundings: hasNews ? inside : around };
+  return { style: StyleSheet.create({ style }).style, inheritedRules: hasNews ? inside : around };
 }

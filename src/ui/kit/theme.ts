@@ -1,14 +1,14 @@
 import { IPhoneXHelper } from '../styles/IPhoneXHelper';
-import type { Look, Style } from './resolve';
+import type { Style, StyleRule } from './resolve';
 import { ThemeVariables as v } from './variables';
 
-const color = (value: string): Look => ({ style: { color: value } });
-const onText = (style: Style): Look['inside'] => ({ text: { style } });
+const color = (value: string): StyleRule => ({ style: { color: value } });
+const onText = (style: Style): StyleRule['inside'] => ({ text: { style } });
 const white = '#fff';
 const corner = v.isIos ? 5 : 0;
 
 /** A filled button, which turns into an outline when it is `bordered`. */
-const filled = (backgroundColor: string, textColor = white, outline = backgroundColor): Look => ({
+const filled = (backgroundColor: string, textColor = white, outline = backgroundColor): StyleRule => ({
   style: { backgroundColor, borderColor: backgroundColor },
   inside: { text: color(textColor), icon: color(textColor) },
   variants: {
@@ -18,7 +18,7 @@ const filled = (backgroundColor: string, textColor = white, outline = background
     },
   },
 });
-const tinted = (backgroundColor: string): Look => ({ style: { backgroundColor } });
+const tinted = (backgroundColor: string): StyleRule => ({ style: { backgroundColor } });
 
 /**
  * The look of every kind of component and its variants, in the colours of the school that is shown; a component switches
@@ -444,7 +444,7 @@ export const getTheme = () =>
         square: { style: { borderRadius: 0 } },
       },
     },
-  }) satisfies Record<string, Look>;
+  }) satisfies Record<string, StyleRule>;
 
 type Looks = ReturnType<typeof getTheme>;
 export type Kind = keyof Looks;

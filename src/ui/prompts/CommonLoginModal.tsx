@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { askHost, mountHost } from '@/core/prompts';
+import { callHost, mountHost } from '@/core/prompts';
 import { t } from '@/i18n';
 import { Button } from '@/ui/kit';
 import { Dialog } from '../components/dialog/Dialog';
 import { PromptNote } from './PromptNote';
 
-/** Asks a guest to sign in. One is mounted for the whole app; `askHost('login', …)` opens it. */
+/** Asks a guest to sign in. One is mounted for the whole app; `callHost('login', …)` opens it. */
 export function CommonLoginModal() {
   const [isShown, setShown] = useState(false);
   /** Belongs to the newest `show` alone. */
@@ -16,7 +16,7 @@ export function CommonLoginModal() {
     () =>
       mountHost('login', {
         show: callback => {
-          askHost('toast', toast => toast.hide());
+          callHost('toast', toast => toast.hide());
           onCancel.current = callback;
           setShown(true);
         },

@@ -3,12 +3,12 @@ import { Linking, Modal } from 'react-native';
 import { updateAppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { askHost } from '@/core/prompts';
+import { callHost } from '@/core/prompts';
 import { CommonLoginModal } from './CommonLoginModal';
 import { CommonUpgradeModal } from './CommonUpgradeModal';
 
 describe('the sign-in prompt', () => {
-  const ask = (onCancel?: () => void) => act(() => askHost('login', host => host.show(onCancel)));
+  const showLogin = (onCancel?: () => void) => act(() => callHost('login', host => host.show(onCancel)));
   const settle = () => act(() => jest.runAllTimers());
   beforeEach(() => {
     jest.useFakeTimers();
@@ -19,13 +19,13 @@ describe('the sign-in prompt', () => {
   test('the back key counts as Cancel, and a callback belongs to its own show', () => {
     const first = jest.fn();
     const second = jest.fn();
-    ask(first);
+    showLogin(first);
     act(() => screen.UNSAFE_getByType(Modal).props.onRequestClose());
     settle();
     expect(first).toHaveBeenCalledTimes(1);
 
-    ask(second);
-    ask();
+    showLogin(second);
+    showLogin();
     fireEvent.press(screen.getByText('Cancel'));
     settle();
     expect(screen.queryByText('Cancel')).toBeNull();
@@ -35,7 +35,7 @@ describe('the sign-in prompt', () => {
   test('Login opens the sign-in page and drops the callback', () => {
     const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation();
     const onCancel = jest.fn();
-    ask(onCancel);
+    showLogin(onCancel);
     fireEvent.press(screen.getByText('Login'));
     settle();
     expect(navigate).toHaveBeenCalledWith(Routes.app.self);
@@ -46,7 +46,7 @@ describe('the sign-in prompt', () => {
 test('a newer version is announced once, and only newer ones after it', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const announce = (version: string) =>
-    act(async () => askHost('upgrade', host => host.checkIfNeedUpgrade(version, 'https://store.test/app')));
+    act(async () => callHost('upgrade', host => host.checkIfNeedUpgrade(version, 'https://store.test/app')));
   updateAppConfig({ APP_CLIENT_VERSION: '2.3.3' });
   render(<CommonUpgradeModal />);
 

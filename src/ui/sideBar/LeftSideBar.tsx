@@ -8,10 +8,10 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
-import { Button, Icon, ListItem, Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
+import { Button, Icon, ListItem, Pressable, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles, IPhoneXHelper } from '@/ui/styles';
 import { leftSideBar, type SchoolRow, type TeamRow } from './actions';
 
@@ -34,7 +34,7 @@ const LISTED = 3;
 /** The side drawer's content: the member, their schools and teams, and the way to every area. */
 class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
   readonly routeName = 'LeftSideBar';
-  actionHandlers = on(leftSideBar, {
+  actionHandlers = createHandlers(leftSideBar, {
     loadViewModel: {
       error: ({ error }) => displayMessage(error),
     },
@@ -158,11 +158,11 @@ function Profile({ photo, userName, onPress }: ProfileProps) {
       </View>
       {userName ? (
         <>
-          <Pressed onPress={onPress} style={{ maxWidth: '100%' }}>
+          <Pressable onPress={onPress} style={{ maxWidth: '100%' }}>
             <Text lg white center numberOfLines={1}>
               {userName}
             </Text>
-          </Pressed>
+          </Pressable>
           <Button small bordered onPress={onPress} style={styles.profileButton}>
             <Text white>{profile}</Text>
           </Button>
@@ -212,24 +212,24 @@ function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: Disp
   ].filter(({ isShown }) => isShown);
   return (
     <View style={styles.row}>
-      <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)} aria-hidden tabIndex={-1}>
+      <Pressable onPress={() => onSwitch(DisplayViewType.Unknown)} aria-hidden tabIndex={-1}>
         <Avatar source={school.logo} />
-      </Pressed>
+      </Pressable>
       <View style={{ flex: 1 }}>
-        <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)} style={styles.school}>
+        <Pressable onPress={() => onSwitch(DisplayViewType.Unknown)} style={styles.school}>
           <Text grey numberOfLines={1}>
             {school.name}
           </Text>
-        </Pressed>
+        </Pressable>
         <View style={styles.homes}>
           {homes.map(({ type, name }, index) => (
             <Fragment key={type}>
               {index > 0 && <Text note>{' | '}</Text>}
-              <Pressed onPress={() => onSwitch(type)} hitSlop={{ left: 6, right: 6 }} style={styles.home}>
+              <Pressable onPress={() => onSwitch(type)} hitSlop={{ left: 6, right: 6 }} style={styles.home}>
                 <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
                   {name}
                 </Text>
-              </Pressed>
+              </Pressable>
             </Fragment>
           ))}
         </View>

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { type DrawerHandle, DrawerX } from '../components/drawer/DrawerX';
-import { Boundary, fault } from '../components/frame/Boundary';
+import { ErrorBoundary, renderError } from '../components/frame/ErrorBoundary';
 import { LoadFailure } from '../components/frame/LoadFailure';
 import { LeftSideBar, type SourceScreen } from './LeftSideBar';
 
@@ -14,9 +14,9 @@ interface SideBarDrawerProps {
 export function SideBarDrawer({ sourceScreen, children }: SideBarDrawerProps) {
   const drawer = useRef<DrawerHandle>(null);
   const sideBar = (
-    <Boundary fallback={retry => <LoadFailure error={fault()} onRetry={retry} />}>
+    <ErrorBoundary fallback={retry => <LoadFailure error={renderError()} onRetry={retry} />}>
       <LeftSideBar sourceScreen={sourceScreen} onCloseDrawer={() => drawer.current?.close()} />
-    </Boundary>
+    </ErrorBoundary>
   );
   return (
     <DrawerX ref={drawer} content={sideBar}>

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 
 export interface SchoolRow {
   id: string;
@@ -40,7 +40,7 @@ export const leftSideBar = defineSlice(
   'components.leftsidebar',
   emptySlice<LeftSideBarVm>(),
   {
-    loadViewModel: loading(LeftSideBarService.loadViewModel, {
+    loadViewModel: query(LeftSideBarService.loadViewModel, {
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
   },

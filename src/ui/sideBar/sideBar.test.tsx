@@ -2,10 +2,10 @@ import { screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SWITCH_NETWORK } from '@/core/shownSchool';
 import { afterAction } from '@/core/store/StoreManager';
-import { calls, last, openPage, press } from '@/testing/page';
+import { calls, lastCall, openPage, press } from '@/testing/page';
 import { LeftSideBar, type SourceScreen } from './LeftSideBar';
 
-const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 const switches: unknown[] = [];
 afterAction(({ type, networkId, displayViewType }) => {
   if (type === SWITCH_NETWORK) switches.push([networkId, displayViewType]);
@@ -21,10 +21,10 @@ beforeEach(() => {
 
 test('a failed load can be tried again, and brings the schools and teams', async () => {
   await openFrom('home');
-  await last('leftsidebar').fail(1);
+  await lastCall('leftsidebar').fail(1);
   await press('Try Again');
   expect(calls.filter(({ path }) => path.includes('leftsidebar'))).toHaveLength(2);
-  await last('leftsidebar').succeed({
+  await lastCall('leftsidebar').succeed({
     joinedNetowrks: [{ id: 'n1', name: 'North', intramuralName: 'Intramurals' }],
     joinedNetworksCount: 4,
     activeTeams: [{ teamId: 't1', teamName: 'Falcons', sportName: 'Soccer' }],
@@ -41,7 +41,7 @@ test.each([
   await openFrom(host);
   await press('Home');
   expect(closeDrawer).toHaveBeenCalled();
-  expect(open.mock.calls).toEqual(route ? [[route]] : []);
+  expect(navigate.mock.calls).toEqual(route ? [[route]] : []);
 });
 
 test.each([
@@ -49,10 +49,10 @@ test.each([
   ['home', { networkId: 'n1', displayViewType: 3 }],
 ] as const)('a school chosen in the page "%s" switches the home that is shown, or opens it', async (host, params) => {
   await openFrom(host);
-  await last('leftsidebar').succeed({
+  await lastCall('leftsidebar').succeed({
     joinedNetowrks: [{ id: 'n1', name: 'North', clubEnabled: true, clubName: 'Clubs' }],
   });
   await press('Clubs');
   expect(switches).toEqual([['n1', 3]]);
-  expect(open.mock.calls).toEqual(params ? [['APP_MAIN_NETWORK', params]] : []);
+  expect(navigate.mock.calls).toEqual(params ? [['APP_MAIN_NETWORK', params]] : []);
 });

@@ -1,5 +1,5 @@
 import { UserStyle } from '@/core/UserStyle';
-import { darken, lighten, onDark, textOn, underWhite } from '@/core/utils/colors';
+import { darken, darkenForWhiteText, lighten, lightenForDarkBackground, readableTextColor } from '@/core/utils/colors';
 import { lineHeight } from './AppFonts';
 import { iphonexHelper } from './IPhoneXHelper';
 import { AppColors, AppStyles, StyleHelper } from './index';
@@ -14,9 +14,9 @@ test.each([
 ])('%s lightened by %s is %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
 
 test('a colour that can be read stays as it came, and any other gets another shade', () => {
-  for (const color of ['#ffcb05', '#fff', '#2ecc71']) expect(underWhite(color)).not.toBe(color);
-  for (const color of ['#111', '#8c1d2f']) expect(textOn(onDark(color))).toBe('#222222');
-  expect([underWhite('#4b9cd3'), onDark('#ffcb05')]).toEqual(['#4b9cd3', '#ffcb05']);
+  for (const color of ['#ffcb05', '#fff', '#2ecc71']) expect(darkenForWhiteText(color)).not.toBe(color);
+  for (const color of ['#111', '#8c1d2f']) expect(readableTextColor(lightenForDarkBackground(color))).toBe('#222222');
+  expect([darkenForWhiteText('#4b9cd3'), lightenForDarkBackground('#ffcb05')]).toEqual(['#4b9cd3', '#ffcb05']);
 });
 
 test('colours follow the school, but for those taken once', () => {

@@ -3,7 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { SearchHeader } from '@/ui/components/frame/SearchHeader';
@@ -18,7 +18,7 @@ const { admin } = Routes.app;
 const manageMembers = defineSlice(
   'admin.ManageMembers',
   emptySlice(),
-  { searchMember: loading(AdminService.getMembers) },
+  { searchMember: query(AdminService.getMembers) },
   {},
   { prefix: 'screens.admin.manageMembers' },
 );

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, loading, on } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice, query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -17,7 +17,7 @@ const memberDetails = defineSlice(
   'admin.memberDetails',
   emptySlice(),
   {
-    loadMemberInfo: loading(AdminService.getMemberInfo),
+    loadMemberInfo: query(AdminService.getMemberInfo),
     switchMember: loginAsMember,
   },
   {},
@@ -29,7 +29,7 @@ class MemberDetails extends AuthorizedScreen<typeof memberDetails> {
   readonly routeName = app.admin.memberDetails;
   private readonly id: string = this.navParams.id;
 
-  actionHandlers = on(memberDetails, {
+  actionHandlers = createHandlers(memberDetails, {
     switchMember: { error: ({ error }) => this.displayError(error) },
   });
 

@@ -2,23 +2,23 @@ import { act, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { MemberDetailsScreen } from './MemberDetailsScreen';
 
-const lead = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 
 test('the end of the session leads to the sign-in page', async () => {
   await openPage(MemberDetailsScreen, { id: 'm7' });
   await act(async () => void StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
-  expect(lead).toHaveBeenCalledWith('reset', 'APP');
+  expect(navigate).toHaveBeenCalledWith('reset', 'APP');
 });
 
 test('an administrator who has gone on by the time of the answer is led to the member’s pages', async () => {
   await openPage(MemberDetailsScreen, { id: 'm7' });
-  await last('getMemberInfo').succeed({ userName: 'Ada Lee' });
+  await lastCall('getMemberInfo').succeed({ userName: 'Ada Lee' });
   await press('Login');
   screen.unmount();
-  await last('loginUser').succeed({ userId: 'm7' });
+  await lastCall('loginUser').succeed({ userId: 'm7' });
   expect(StoreManager.getStore().getState().session.userId).toBe('m7');
-  expect(lead).toHaveBeenCalledWith('reset', 'APP_MAIN');
+  expect(navigate).toHaveBeenCalledWith('reset', 'APP_MAIN');
 });

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Panel } from '@/ui/components/drawer/Panel';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 
 interface JsonPanelProps {
   title: string;
@@ -14,12 +14,12 @@ export const JsonPanel = ({ title, value, defaultExpanded = false }: JsonPanelPr
   <Panel
     defaultExpanded={defaultExpanded}
     panelHead={(panel, isOpen) => (
-      <Pressed onPress={panel.toggle} aria-expanded={isOpen} style={styles.head}>
+      <Pressable onPress={panel.toggle} aria-expanded={isOpen} style={styles.head}>
         <Text xs strong>
           {title}
         </Text>
         <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} xxs muted />
-      </Pressed>
+      </Pressable>
     )}
   >
     <Text selectable style={styles.json}>

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
-import { answer, calls, last, openPage, press } from '@/testing/page';
+import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { OfflineProblemReportDetailScreen } from './OfflineProblemReportDetailScreen';
 
 const task = (gameId: number | string, url = `v3/edit/${gameId}`) => ({
@@ -23,12 +23,12 @@ const open = async (pending: unknown = queues) => {
   await openPage(OfflineProblemReportDetailScreen, { vm });
 };
 /** The sign-in spells the id in other letters than the report. */
-const signIn = () => last('loginUser').succeed({ userId: 'M9', authorization: {} });
+const signIn = () => lastCall('loginUser').succeed({ userId: 'M9', authorization: {} });
 const edits = () => calls.filter(({ path }) => path.includes('v3/edit')).map(({ input }) => input.gameId);
 
 test('sends the calls only once the member who owes them is signed in', async () => {
   await open();
-  await last('loginUser').fail(-2);
+  await lastCall('loginUser').fail(-2);
   await press('Replay All');
   await press('Replay');
   expect(edits()).toEqual([]);
@@ -43,8 +43,8 @@ test('replays a whole queue in its order, goes on where it failed, and misses no
   await open({ ...queues, other: { queueList: [task(8), task(9)] } });
   await signIn();
   fireEvent.press(screen.getAllByRole('button', { name: 'Replay All' })[1]!);
-  await last('v3/edit/1').succeed({ score: 12 });
-  await last('v3/edit/2').fail(7);
+  await lastCall('v3/edit/1').succeed({ score: 12 });
+  await lastCall('v3/edit/2').fail(7);
   expect(edits()).toEqual([1, 2]);
   expect(toasts).toEqual(['Refused (code: 7)']);
   expect(screen.getByText(/"code": 7/)).toBeTruthy();
@@ -52,9 +52,9 @@ test('replays a whole queue in its order, goes on where it failed, and misses no
 
   fireEvent.press(screen.getAllByRole('button', { name: 'Replay All' })[1]!);
   fireEvent.press(screen.getAllByRole('button', { name: 'Delete' })[0]!);
-  await answer('Confirm');
-  await last('v3/edit/2').succeed();
-  await last('v3/edit/3').succeed();
+  await answerAlert('Confirm');
+  await lastCall('v3/edit/2').succeed();
+  await lastCall('v3/edit/3').succeed();
   expect(edits()).toEqual([1, 2, 2, 3]);
   expect(toasts.at(-1)).toBe('All task replay done');
 
@@ -125,11 +125,11 @@ test('shows what a call has answered, and why it failed', async () => {
   await signIn();
   await press('Replay');
   expect(screen.getAllByText('Request Sending...')).toHaveLength(2);
-  await last('v3/edit/3').succeed({ score: 12 });
+  await lastCall('v3/edit/3').succeed({ score: 12 });
   expect(screen.getByText(/"score": 12/)).toBeTruthy();
   expect(screen.getByText('No Error')).toBeTruthy();
   await press('Replay');
-  await last('v3/edit/3').fail(7);
+  await lastCall('v3/edit/3').fail(7);
   expect(screen.getByText(/"code": 7/)).toBeTruthy();
 });
 

@@ -6,7 +6,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -56,7 +56,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
   };
   /** What the server has taken, in each queue up to the first call that it hasn't. */
   private readonly replayed = new Set<ReportedTask>();
-  actionHandlers = on(offlineProblemReportDetail, {
+  actionHandlers = createHandlers(offlineProblemReportDetail, {
     loginAsNormalUser: { error: ({ error }) => this.displayError(error) },
     replayAjaxRequest: {
       done: ({ task, replayAllKey }) => this.replayDone(task, replayAllKey),

@@ -1,9 +1,9 @@
 import { problemText } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { SessionValues } from '@/core/session/SessionValues';
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { areInScore } from '@/offline/edits/latePoints';
-import { newestGame, sendEdit } from '@/offline/sendEdit';
+import { fetchNewestGame, sendEdit } from '@/offline/sendEdit';
 import type { BackgroundTask } from '@/offline/storedRecords';
 import { loginAsMember } from '../loginAsMember';
 import type { ReportedTask } from './queues';
@@ -11,7 +11,7 @@ import type { ReportedTask } from './queues';
 /** Points that are in the score by now stay out of it; the member's own device still tells what the players have. */
 async function sendReported(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
   if (!task.data.scoresBefore) return sendEdit(task);
-  const newest = await newestGame(task);
+  const newest = await fetchNewestGame(task);
   return newest && areInScore(points, newest) ? newest : sendEdit(task);
 }
 
@@ -54,7 +54,7 @@ const OfflineProblemReportDetailService = {
 export const offlineProblemReportDetail = defineSlice('screens.admin.offlineProblemReportDetail', emptySlice(), {
   loginAsNormalUser: loginAsMember,
   /** One replay at a time: a further one ends the series in which a whole queue is sent, named by its key. */
-  replayAjaxRequest: loading(OfflineProblemReportDetailService.replayAjax, {
+  replayAjaxRequest: query(OfflineProblemReportDetailService.replayAjax, {
     args: (task, replayAllKey) => ({ task, replayAllKey }),
   }),
 });

@@ -3,7 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { SearchHeader } from '@/ui/components/frame/SearchHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -20,7 +20,7 @@ const { admin } = Routes.app;
 class OfflineProblemReportList extends AuthorizedScreen<typeof offlineProblemReportList, object, { email: string }> {
   readonly routeName = admin.offlineProblemReportList;
   state = { email: '' };
-  actionHandlers = on(offlineProblemReportList, {
+  actionHandlers = createHandlers(offlineProblemReportList, {
     deleteReport: { error: ({ error }) => this.displayError(error) },
   });
 

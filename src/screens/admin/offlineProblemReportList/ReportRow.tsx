@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { asReportTime, gameTypeName, type OfflineProblemReport } from '../offlineProblemReport';
 
 interface ReportRowProps {
@@ -12,7 +12,7 @@ interface ReportRowProps {
 
 export const ReportRow = ({ report, isDeleting, onOpen, onDelete }: ReportRowProps) => (
   <View style={styles.card}>
-    <Pressed onPress={onOpen} style={styles.report}>
+    <Pressable onPress={onOpen} style={styles.report}>
       <View style={styles.sender}>
         <Text>{report.memberEmail}</Text>
         <Text note>{asReportTime(report.reportDate)}</Text>
@@ -21,7 +21,7 @@ export const ReportRow = ({ report, isDeleting, onOpen, onDelete }: ReportRowPro
         <Text>{report.entityId}</Text>
         <Text note>{gameTypeName(report.entityType)}</Text>
       </View>
-    </Pressed>
+    </Pressable>
     <LoadingButton small danger isLoading={isDeleting} onPress={onDelete}>
       Delete
     </LoadingButton>

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import type { OfflineProblemReport } from '../offlineProblemReport';
 
 const PATH = 'v3/admin/offlinereport';
@@ -19,7 +19,7 @@ export const offlineProblemReportList = defineSlice(
   'screens.admin.offlineProblemReportList',
   emptySlice() as ReportListState,
   {
-    searchReport: loading(OfflineProblemReportListService.searchReport, {
+    searchReport: query(OfflineProblemReportListService.searchReport, {
       args: email => ({ email }),
       done: (state: ReportListState, { data }) => ({ ...state, viewModel: data ?? [] }),
     }),

@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading, on, operation } from '@/core/store/slice';
+import { createHandlers, defineSlice, type ExecutedAction, emptySlice, operation, query } from '@/core/store/slice';
 import { shortDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -16,13 +16,13 @@ import { Text } from '@/ui/kit';
 import { AdminService, type RegisterSchoolRequest, type RegisterSchoolRequestsView } from '../service';
 
 const TEXTS = 'screens.admin.registerNetworkRequest';
-const ofSchool = { about: (schoolId: string) => schoolId };
+const ofSchool = { target: (schoolId: string) => schoolId };
 
 const registerNetworkRequest = defineSlice(
   'admin.RegisterNetworkRequest',
   emptySlice<RegisterSchoolRequestsView>(),
   {
-    loadScreenView: loading(AdminService.getNetworkRequests, {
+    loadScreenView: query(AdminService.getNetworkRequests, {
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
     approveNetworkRequests: operation(AdminService.approveNetworkRequests, ofSchool),
@@ -48,7 +48,7 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
     done: this.load,
     error: ({ error }: ExecutedAction) => showAlert('error!', messageOf(error), [{ text: 'OK' }]),
   };
-  actionHandlers = on(registerNetworkRequest, {
+  actionHandlers = createHandlers(registerNetworkRequest, {
     approveNetworkRequests: this.answered,
     deleteNetworkRequests: this.answered,
   });

@@ -7,7 +7,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -30,7 +30,7 @@ class AddMember extends AuthorizedScreen<typeof addMember, object, ViewState> {
   readonly routeName = app.conversation.addMember;
   state: ViewState = { subject: this.navParams.subject ?? '', isEditing: false };
 
-  actionHandlers = on(addMember, {
+  actionHandlers = createHandlers(addMember, {
     removeMember: {
       done: ({ isCurUser }) => {
         if (isCurUser) NavigationService.resetToMainTab(app.conversation.list);
@@ -45,7 +45,7 @@ class AddMember extends AuthorizedScreen<typeof addMember, object, ViewState> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     const { conversationId, participantsList = [] } = this.navParams;
     this.dispatch(updateParticipants(conversationId, participantsList));
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { ConversationParticipant } from '../../shared/news';
+import type { ConversationParticipant } from '../../shared/broadcasts';
 
 interface ParticipantGridProps {
   participants: ConversationParticipant[];
@@ -21,21 +21,21 @@ export const ParticipantGrid = ({ participants, onRemove, onAdd }: ParticipantGr
           {memberName}
         </Text>
         {onRemove && (
-          <Pressed
+          <Pressable
             onPress={() => onRemove(memberId)}
             aria-label={`${t('screens.conversation.chat.delete')} ${memberName}`}
             style={styles.remove}
           >
             <Icon name="remove-circle" xs style={styles.minus} />
-          </Pressed>
+          </Pressable>
         )}
       </View>
     ))}
     {onAdd && (
       <View style={styles.cell}>
-        <Pressed onPress={onAdd} aria-label={t('screens.discover.searchmember.searchmember')} style={styles.add}>
+        <Pressable onPress={onAdd} aria-label={t('screens.discover.searchmember.searchmember')} style={styles.add}>
           <Icon name="add" muted />
-        </Pressed>
+        </Pressable>
       </View>
     )}
   </View>

@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, type SliceState } from '@/core/store/slice';
-import { type ConversationParticipant, participantAdded } from '../../shared/news';
-import { participantRemoved, subjectChanged } from '../news';
+import { type ConversationParticipant, participantAdded } from '../../shared/broadcasts';
+import { participantRemoved, subjectChanged } from '../broadcasts';
 import { withMember, withoutMember } from '../records';
 
 interface AddMemberState extends SliceState {
@@ -33,12 +33,12 @@ export const addMember = defineSlice(
     loadScreenView: commonView(),
     removeMember: operation(removeMember, {
       args: (conversationId, memberId, isCurUser) => ({ conversationId, memberId, isCurUser }),
-      news: ({ start: { conversationId, memberId, isCurUser } }) =>
+      broadcast: ({ start: { conversationId, memberId, isCurUser } }) =>
         participantRemoved({ conversationId, memberId, isCurUser }),
     }),
     updateSubject: operation(updateSubject, {
       args: (conversationId, newSubject) => ({ conversationId, newSubject }),
-      news: ({ start: { conversationId, newSubject } }) => subjectChanged({ conversationId, newSubject }),
+      broadcast: ({ start: { conversationId, newSubject } }) => subjectChanged({ conversationId, newSubject }),
     }),
   },
   {
@@ -47,12 +47,12 @@ export const addMember = defineSlice(
       conversationId,
       participants: data,
     }),
-    ...participantAdded.heard((state: AddMemberState, { conversationId, participant }) =>
+    ...participantAdded.handler((state: AddMemberState, { conversationId, participant }) =>
       conversationId === state.conversationId
         ? { ...state, participants: withMember(state.participants, participant) }
         : state,
     ),
-    ...participantRemoved.heard((state: AddMemberState, { conversationId, memberId }) =>
+    ...participantRemoved.handler((state: AddMemberState, { conversationId, memberId }) =>
       conversationId === state.conversationId
         ? { ...state, participants: withoutMember(state.participants, memberId) }
         : state,

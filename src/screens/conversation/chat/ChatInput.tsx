@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef } from 'react';
 import { Keyboard, Platform, StyleSheet, type TextInputInstance, useWindowDimensions, View } from 'react-native';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
-import { Icon, Pressed, Spinner } from '@/ui/kit';
+import { Icon, Pressable, Spinner } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { EmojiPicker } from '../emoji/EmojiPicker';
 
@@ -34,7 +34,7 @@ export const ChatInput = ({ text, onText, onSend, isSending, showEmojiPicker, ..
   return (
     <>
       <View style={styles.bar}>
-        <NoteEntry value={noteNothing}>
+        <MarkDirtyContext value={neverDirty}>
           <MultilineTextInput
             ref={field}
             value={text}
@@ -45,16 +45,16 @@ export const ChatInput = ({ text, onText, onSend, isSending, showEmojiPicker, ..
             scrollEnabled
             style={styles.field}
           />
-        </NoteEntry>
-        <Pressed
+        </MarkDirtyContext>
+        <Pressable
           onPress={toggleEmoji}
           aria-label={t(`${TEXTS}.emoji`)}
           aria-expanded={showEmojiPicker}
           style={styles.button}
         >
           <Icon name="happy-outline" style={{ fontSize: 24, color }} />
-        </Pressed>
-        <Pressed
+        </Pressable>
+        <Pressable
           {...KEEPS_KEYBOARD}
           onPress={onSend}
           disabled={isSending}
@@ -63,7 +63,7 @@ export const ChatInput = ({ text, onText, onSend, isSending, showEmojiPicker, ..
           style={styles.button}
         >
           {isSending ? <Spinner color={color} /> : <Icon name="paper-plane" style={{ fontSize: 24, color }} />}
-        </Pressed>
+        </Pressable>
       </View>
       <EmojiPicker show={showEmojiPicker} onEmoji={props.onEmoji} onBackspace={props.onEmojiBackspace} />
     </>

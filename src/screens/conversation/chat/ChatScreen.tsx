@@ -2,15 +2,15 @@ import { setStringAsync } from 'expo-clipboard';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { forgetUnanswered, isUnderWay } from '@/core/api/sendOnce';
+import { forgetUnanswered, isInFlight } from '@/core/api/sendOnce';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { askHost, showAlert } from '@/core/prompts';
+import { callHost, showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { plainText } from '@/core/utils/messageHtml';
 import { t } from '@/i18n';
@@ -55,7 +55,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   private typingTimer?: ReturnType<typeof setTimeout>;
   private stopReviving?: () => void;
 
-  actionHandlers = on(chat, {
+  actionHandlers = createHandlers(chat, {
     loadViewModel: {
       done: (_record, { messages }) => {
         // The conversation counts as read now.
@@ -87,10 +87,10 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
     SignalrHelper.initialize();
-    this.stopReviving = SignalrHelper.reviveWhileSeen(this.props.navigation);
+    this.stopReviving = SignalrHelper.reconnectWhileVisible(this.props.navigation);
     drafts
       .load(this.draftName)
       .then(draft => this.setState(({ text }) => ({ text: draft + text }), this.followSending));
@@ -117,8 +117,8 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   }
 
   load = () => {
-    const { heard } = this.props.visit.state;
-    if (this.conversationId) this.dispatch(actions.loadViewModelAsync(this.conversationId, historyTop, heard.length));
+    const { changes } = this.props.pageStore.state;
+    if (this.conversationId) this.dispatch(actions.loadViewModelAsync(this.conversationId, historyTop, changes.length));
   };
 
   private loadOlder = () => {
@@ -131,7 +131,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   private setText = (text: string) => {
     forgetUnanswered(this.draftName);
-    if (text) askHost('toast', toast => toast.hide(t(`${TEXTS}.noMessageBodyAlert`)));
+    if (text) callHost('toast', toast => toast.hide(t(`${TEXTS}.noMessageBodyAlert`)));
     this.setState({ text });
     drafts.save(this.draftName, text);
   };
@@ -146,7 +146,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   /** Whoever comes back while a message is on its way sees how it ends. */
   private followSending = () => {
-    if (isUnderWay(this.draftName, this.state.text)) this.send();
+    if (isInFlight(this.draftName, this.state.text)) this.send();
   };
 
   /** The text stays in the field until the server has it. */
@@ -164,7 +164,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   };
 
   private remove = (id: string) =>
-    this.dispatch(actions.removeMessageAsync(this.conversationId, id, this.props.visit.state.messages));
+    this.dispatch(actions.removeMessageAsync(this.conversationId, id, this.props.pageStore.state.messages));
 
   private showOptions = ({ id, html, userId }: ChatEntry) => {
     const copy = { text: t(`${TEXTS}.copy`), onPress: () => void setStringAsync(plainText(html)) };

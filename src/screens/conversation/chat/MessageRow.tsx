@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { isChinese } from '@/i18n';
 import { pointsByFinger } from '@/platform/pointer';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { type ChatEntry, continuesRun, hasTime } from './entries';
 import { MessageText } from './MessageText';
@@ -34,15 +34,15 @@ export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: Messag
               {entry.userName}
             </Text>
           )}
-          <Pressed
-            holdsButtons
+          <Pressable
+            containsButtons
             onPress={onPress}
             onLongPress={() => onLongPress(entry)}
             style={[styles.bubble, { backgroundColor: color }]}
           >
             <View style={tail} />
             <MessageText html={entry.html} isOwn={isOwn} />
-          </Pressed>
+          </Pressable>
         </View>
       </View>
     </View>

@@ -1,7 +1,7 @@
 import { Image, Text as Part, StyleSheet } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { shownPiecesOf } from '@/core/utils/messageHtml';
-import { loadableAddress } from '@/platform/loadableAddress';
+import { loadableUrl } from '@/platform/loadableUrl';
 import { openExternal } from '@/platform/openExternal';
 import { Text } from '@/ui/kit';
 import { EmojiHelper } from '../emoji/EmojiHelper';
@@ -16,7 +16,7 @@ function ownPicture(src: string) {
   const { SITE_BASE, APP_SERVICE_BASE } = AppConfig;
   const address = /^\/(?![/\\])/.test(src) ? SITE_BASE + src : src;
   const isOwn = [SITE_BASE, APP_SERVICE_BASE].some(base => base && address.startsWith(`${base}/`));
-  return isOwn ? { uri: loadableAddress(address) } : undefined;
+  return isOwn ? { uri: loadableUrl(address) } : undefined;
 }
 
 /** A message with its emoji, links and images in line. */

@@ -1,9 +1,9 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { type ConversationParticipant, participantAdded } from '../../shared/news';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { type ConversationParticipant, participantAdded } from '../../shared/broadcasts';
+import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
 import { type HubTypingNotice, messageAdded, messageRemoved, reconnected, typing } from '../hubNotices';
-import { messageSent, participantRemoved, subjectChanged } from '../news';
 import {
   type ConversationVm,
   type LoadedConversation,
@@ -14,7 +14,7 @@ import {
 } from '../records';
 import { SignalrHelper } from '../SignalrHelper';
 import { drafts } from './drafts';
-import { type ChatEntry, entriesOf, entryOf, follow, type Heard } from './entries';
+import { applyChange, type ChatEntry, entriesOf, entryOf, type MessageChange } from './entries';
 import { beginConversation, removeMessage, sendMessage } from './sending';
 import { ChatService, chatWith, type NewConversation } from './service';
 
@@ -25,7 +25,7 @@ export interface ChatState extends SliceState<ConversationVm> {
   /** How many older ones the server has. */
   olderCount: number;
   /** What has happened since the page opened, in order. */
-  heard: Heard[];
+  changes: MessageChange[];
   /** Who is writing at the moment: a record of its own for each notice. */
   typing: HubTypingNotice | null;
   /** Counts how often messages may have been missed: the conversation has to be loaded again. */
@@ -37,7 +37,7 @@ const EMPTY: ChatState = {
   conversationId: '',
   messages: [],
   olderCount: 0,
-  heard: [],
+  changes: [],
   typing: null,
   outdated: 0,
 };
@@ -45,7 +45,7 @@ const EMPTY: ChatState = {
 export const stopTyping = () => ({ type: 'screens.conversation.chat.stopTyping' });
 
 /** What is heard of another conversation leaves this one as it is. A notification may spell the id in its own way. */
-const ofThisOne =
+const ifThisConversation =
   <Heard extends { conversationId: string }>(take: (state: ChatState, heard: Heard) => ChatState) =>
   (state: ChatState, heard: Heard) =>
     [state.conversationId, state.viewModel?.id].includes(heard.conversationId) ? take(state, heard) : state;
@@ -58,10 +58,10 @@ const loadViewModel = (
   onFailure: OnFailure,
 ) => ChatService.loadViewModel(id, top, onSuccess, onFailure);
 
-const hear = (state: ChatState, heard: Heard): ChatState => ({
+const recordChange = (state: ChatState, heard: MessageChange): ChatState => ({
   ...state,
-  messages: follow(state.messages, heard),
-  heard: [...state.heard, heard],
+  messages: applyChange(state.messages, heard),
+  changes: [...state.changes, heard],
 });
 
 /** The reply is a picture of an earlier moment: what was heard after the first `heardCount` things is laid over it. */
@@ -74,7 +74,7 @@ function receive(state: ChatState, reply: LoadedConversation, heardCount: number
   return {
     ...state,
     viewModel: { ...viewModel, participantsList: viewModel.participantsList ?? [] },
-    messages: state.heard.slice(heardCount).reduce(follow, [...older, ...loaded]),
+    messages: state.changes.slice(heardCount).reduce(applyChange, [...older, ...loaded]),
     olderCount: totalMessagesCount - loaded.length - older.length,
   };
 }
@@ -92,7 +92,11 @@ const changeParticipants = (
   };
 };
 
-const told = (conversationId: string, day: MessageDayVO, { subject, members }: Partial<NewConversation> = {}) => {
+const sentBroadcast = (
+  conversationId: string,
+  day: MessageDayVO,
+  { subject, members }: Partial<NewConversation> = {},
+) => {
   const { createdOn, creatorId, messagesList } = day.conversationList![0]!;
   const names = members?.map(({ name }) => name);
   const begun = members && { subject: subjectOf(subject, names), avatar: members[0]?.image, createdBy: creatorId };
@@ -104,17 +108,17 @@ export const chat = defineSlice(
   EMPTY,
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(loadViewModel, {
+    loadViewModel: query(loadViewModel, {
       args: (conversationId, _top, heardCount) => ({ conversationId, heardCount }),
       started: (state: ChatState, { conversationId }) => ({ ...state, conversationId }),
       done: (state: ChatState, { data, start }) => receive(state, data, start.heardCount),
     }),
-    loadHistoricalMessages: loading(ChatService.loadHistoricalMessages, {
+    loadHistoricalMessages: query(ChatService.loadHistoricalMessages, {
       args: (_conversationId, _top, lastMessageId) => ({ lastMessageId }),
       done: (state: ChatState, { data, start }) => {
         if (start.lastMessageId !== state.messages[0]?.id) return state;
         const older = entriesOf(data ?? []);
-        const removed = new Set(state.heard.filter(({ entry }) => !entry).map(({ id }) => id));
+        const removed = new Set(state.changes.filter(({ entry }) => !entry).map(({ id }) => id));
         return {
           ...state,
           messages: [...older.filter(({ id }) => !removed.has(id)), ...state.messages],
@@ -130,45 +134,47 @@ export const chat = defineSlice(
         if (sent) SignalrHelper.notify('Added', conversationId, sent.id, sent.html);
       },
       done: (state: ChatState, { data }) =>
-        entriesOf([data]).reduce((next, entry) => hear(next, { id: entry.id, entry }), state),
-      news: ({ data, start }) => told(start.conversationId, data),
+        entriesOf([data]).reduce((next, entry) => recordChange(next, { id: entry.id, entry }), state),
+      broadcast: ({ data, start }) => sentBroadcast(start.conversationId, data),
     }),
     createNewConversation: operation(beginConversation, {
       args: (conversation, text) => ({ conversation, text }),
       received: (_created, _dispatch, { members }, text) => drafts.dropSent(chatWith(members), text),
-      news: ({ data, start }) => told(data.conversationId, data.messageVo, start.conversation),
+      broadcast: ({ data, start }) => sentBroadcast(data.conversationId, data.messageVo, start.conversation),
     }),
     removeMessage: operation(removeMessage, {
       args: (_conversationId, messageId) => ({ messageId }),
       received: (_done, _dispatch, conversationId, messageId) =>
         SignalrHelper.notify('Removed', conversationId, messageId),
-      done: (state: ChatState, { start }) => hear(state, { id: start.messageId }),
+      done: (state: ChatState, { start }) => recordChange(state, { id: start.messageId }),
     }),
   },
   {
-    ...messageAdded.heard(
-      ofThisOne((state, notice) => {
+    ...messageAdded.handler(
+      ifThisConversation((state, notice) => {
         const isStillTyping = state.typing?.fromUserName !== notice.fromUserName;
         const entry = entryOf(notice);
-        return hear({ ...state, typing: isStillTyping ? state.typing : null }, { id: entry.id, entry });
+        return recordChange({ ...state, typing: isStillTyping ? state.typing : null }, { id: entry.id, entry });
       }),
     ),
-    ...messageRemoved.heard(ofThisOne((state, { messageId }) => hear(state, { id: messageId }))),
-    ...reconnected.heard((state: ChatState) => ({ ...state, outdated: state.outdated + 1 })),
-    ...typing.heard(ofThisOne((state, notice) => ({ ...state, typing: notice.fromUserName ? notice : null }))),
+    ...messageRemoved.handler(ifThisConversation((state, { messageId }) => recordChange(state, { id: messageId }))),
+    ...reconnected.handler((state: ChatState) => ({ ...state, outdated: state.outdated + 1 })),
+    ...typing.handler(
+      ifThisConversation((state, notice) => ({ ...state, typing: notice.fromUserName ? notice : null })),
+    ),
     [stopTyping().type]: (state: ChatState) => ({ ...state, typing: null }),
-    ...participantAdded.heard(
-      ofThisOne((state, { participant }) =>
+    ...participantAdded.handler(
+      ifThisConversation((state, { participant }) =>
         changeParticipants(state, participants => withMember(participants, participant)),
       ),
     ),
-    ...participantRemoved.heard(
-      ofThisOne((state, { memberId }) =>
+    ...participantRemoved.handler(
+      ifThisConversation((state, { memberId }) =>
         changeParticipants(state, participants => withoutMember(participants, memberId)),
       ),
     ),
-    ...subjectChanged.heard(
-      ofThisOne((state, { newSubject }) =>
+    ...subjectChanged.handler(
+      ifThisConversation((state, { newSubject }) =>
         state.viewModel ? { ...state, viewModel: { ...state.viewModel, subject: newSubject } } : state,
       ),
     ),

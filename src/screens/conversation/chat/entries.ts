@@ -39,13 +39,13 @@ export const entryOf = ({ messageId, message, createdOn, fromUserId, ...from }: 
 const isLater = (entry: ChatEntry, other: ChatEntry) => dayjs(entry.createdOn).isAfter(other.createdOn);
 
 /** What is heard of a message: that it is there, or without an entry that it was removed. */
-export interface Heard {
+export interface MessageChange {
   id: string;
   entry?: ChatEntry;
 }
 
 /** A message goes where the server's time has it. It stands there once, however often it is heard of. */
-export function follow(entries: ChatEntry[], { id, entry }: Heard): ChatEntry[] {
+export function applyChange(entries: ChatEntry[], { id, entry }: MessageChange): ChatEntry[] {
   if (!entry) return entries.filter(one => one.id !== id);
   if (entries.some(one => one.id === id)) return entries;
   const end = entries.findLastIndex(other => !isLater(other, entry)) + 1;

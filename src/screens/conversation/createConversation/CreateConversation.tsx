@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { SearchField } from '@/ui/components/inputs/SearchField';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Button, CheckBox, Container, Icon, ListItem, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Button, CheckBox, Container, Icon, ListItem, Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberSearchPage } from '../../shared/quickSearch/MemberSearchPage';
 import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
@@ -89,7 +89,7 @@ class CreateConversationPage extends MemberSearchPage<{ onRequestClose: () => vo
             placeholder={this.placeholder}
             autoFocus
           />
-          <Pressed
+          <Pressable
             onPress={this.toggleFilter}
             aria-label={t('screens.discover.searchmember.Filter')}
             style={styles.filter}
@@ -99,7 +99,7 @@ class CreateConversationPage extends MemberSearchPage<{ onRequestClose: () => vo
               xs
               style={{ color: isShowFilter ? AppColors.brand.primary : ThemeVariables.brandGrey }}
             />
-          </Pressed>
+          </Pressable>
         </View>
         {isShowFilter ? (
           this.renderPanel()

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { QuickSearchItem } from '../../shared/quickSearch/service';
 
@@ -20,7 +20,7 @@ export const Participants = ({ members, onRemove }: ParticipantsProps) => (
     ) : (
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ gap: 10 }}>
         {members.map(member => (
-          <Pressed
+          <Pressable
             key={member.key}
             onPress={() => onRemove(member)}
             aria-label={`${t('screens.conversation.list.delete')} ${member.value}`}
@@ -31,7 +31,7 @@ export const Participants = ({ members, onRemove }: ParticipantsProps) => (
             <Text note numberOfLines={1}>
               {member.value}
             </Text>
-          </Pressed>
+          </Pressable>
         ))}
       </ScrollView>
     )}

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Image, Platform, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 import { usePageWidth } from '@/ui/styles/pageWidth';
 import { EmojiHelper } from './EmojiHelper';
 import { emojiOneData } from './emojiOneData';
@@ -105,14 +105,14 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
         >
           {PAGES.map((page, index) =>
             page.category === category ? (
-              <Pressed
+              <Pressable
                 key={index}
                 aria-label={`${index - firstPageOf(category) + 1}`}
                 onPress={() => goTo(index)}
                 style={styles.dotArea}
               >
                 <View style={[styles.dot, index === shown && styles.shownDot]} />
-              </Pressed>
+              </Pressable>
             ) : null,
           )}
         </ScrollView>
@@ -125,7 +125,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
             keyboardShouldPersistTaps="always"
           >
             {emojiOneData.map(({ key, title, icon }, index) => (
-              <Pressed
+              <Pressable
                 key={key}
                 role="tab"
                 aria-label={title}
@@ -134,7 +134,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
                 style={[styles.tab, index === category && styles.shownTab]}
               >
                 <Picture emoji={icon} />
-              </Pressed>
+              </Pressable>
             ))}
           </ScrollView>
         </View>
@@ -148,7 +148,7 @@ const Picture = ({ emoji }: { emoji: string }) => (
 );
 
 const Key = ({ label, ...props }: { label: string; onPress: () => void; children: React.ReactNode }) => (
-  <Pressed {...props} aria-label={label} style={styles.key} />
+  <Pressable {...props} aria-label={label} style={styles.key} />
 );
 
 const line = 'rgba(178,178,178,0.3)';

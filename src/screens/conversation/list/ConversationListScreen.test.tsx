@@ -3,8 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { UnknownAction } from 'redux';
 import { StoreManager } from '@/core/store/StoreManager';
 import { calls, openPage } from '@/testing/page';
+import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
 import { reconnected } from '../hubNotices';
-import { messageSent, participantRemoved, subjectChanged } from '../news';
 import { SignalrHelper } from '../SignalrHelper';
 import { ConversationListScreen } from './ConversationListScreen';
 
@@ -17,7 +17,7 @@ const list = () => screen.UNSAFE_getByType(FlashList).props;
 const reachEnd = () => act(async () => list().onEndReached?.());
 const rows = (count: number) =>
   Array.from({ length: count }, (_, index) => ({ conversationId: `c${index}`, subject: `S${index}`, createdBy: 'm2' }));
-const tell = (notice: UnknownAction) => act(async () => store.dispatch(notice));
+const receiveNotice = (notice: UnknownAction) => act(async () => store.dispatch(notice));
 
 test('asks for more as long as there are more, and follows what happens on other pages', async () => {
   const start = jest.spyOn(SignalrHelper, 'initialize').mockImplementation(() => {});
@@ -40,31 +40,31 @@ test('asks for more as long as there are more, and follows what happens on other
   expect(lists().map(({ input }) => input.Top)).toEqual([10, 20, 20, 30]);
 
   const createdOn = { dateTime: '2026-05-04T10:00:00' };
-  await tell(messageSent({ conversationId: 'c3', message: 'Hi', createdOn }));
-  await tell(subjectChanged({ conversationId: 'c3', newSubject: 'Tennis' }));
+  await receiveNotice(messageSent({ conversationId: 'c3', message: 'Hi', createdOn }));
+  await receiveNotice(subjectChanged({ conversationId: 'c3', newSubject: 'Tennis' }));
   expect(list().data[0]).toMatchObject({
     conversationId: 'c3',
     subject: 'Tennis',
     createdDate: 'May 4',
     lastestMessage: 'Hi',
   });
-  await tell(participantRemoved({ conversationId: 'c3', memberId: 'm2', isCurUser: false }));
+  await receiveNotice(participantRemoved({ conversationId: 'c3', memberId: 'm2', isCurUser: false }));
   expect(list().data).toHaveLength(25);
-  await tell(participantRemoved({ conversationId: 'c3', memberId: 'm1', isCurUser: true }));
+  await receiveNotice(participantRemoved({ conversationId: 'c3', memberId: 'm1', isCurUser: true }));
   expect(list().data).toHaveLength(24);
 
   const begun = { subject: 'Ada', createdBy: 'm1' };
-  await tell(messageSent({ conversationId: 'just begun', message: 'Hello', createdOn, begun }));
+  await receiveNotice(messageSent({ conversationId: 'just begun', message: 'Hello', createdOn, begun }));
   expect(list().data[0]).toMatchObject({ subject: 'Ada', lastestMessage: 'Hello' });
 
   // what the list can't know by itself is loaded
   for (const notice of [messageSent({ conversationId: 'unlisted', message: 'Hi', createdOn }), reconnected()]) {
     const count = lists().length;
-    await tell(notice);
+    await receiveNotice(notice);
     expect(lists()).toHaveLength(count + 1);
   }
   // nobody tells of a connection that can be had again
-  const revive = jest.spyOn(SignalrHelper, 'revive').mockImplementation(() => {});
+  const revive = jest.spyOn(SignalrHelper, 'reconnect').mockImplementation(() => {});
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(revive).toHaveBeenCalledTimes(1);
   screen.unmount();

@@ -5,7 +5,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -39,7 +39,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
   state: ViewState = { text: '', isCreating: false };
   private stopWatching?: () => void;
 
-  actionHandlers = on(conversationList, {
+  actionHandlers = createHandlers(conversationList, {
     loadViewModel: {
       error: ({ error }, { viewModel }) => {
         if (viewModel) displayMessage(error);
@@ -50,17 +50,17 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     SignalrHelper.initialize();
-    this.stopWatching = SignalrHelper.reviveWhileSeen(this.props.navigation);
+    this.stopWatching = SignalrHelper.reconnectWhileVisible(this.props.navigation);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
     super.componentDidUpdate(before);
-    const { localState, visit } = this.props;
+    const { localState, pageStore } = this.props;
     if (before.localState.outdated === localState.outdated) return;
-    visit.freshness.markOld();
-    visit.freshness.renew();
+    pageStore.autoRefetch.invalidateTab();
+    pageStore.autoRefetch.loadIfVisible();
   }
 
   componentWillUnmount() {

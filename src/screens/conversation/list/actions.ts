@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { NewsOf } from '@/core/store/news';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { BroadcastData } from '@/core/store/broadcast';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
 import { messageAdded, messageRemoved, reconnected } from '../hubNotices';
-import { messageSent, participantRemoved, subjectChanged } from '../news';
 
 export interface ConversationRowVO {
   conversationId: string;
@@ -70,7 +70,10 @@ const withoutRow = (state: State, conversationId: string) =>
 const outdated = (state: State): State => ({ ...state, outdated: state.outdated + 1 });
 
 /** The conversation moves to the top with its newest message. */
-function withMessage(state: State, { conversationId, begun, message, createdOn }: NewsOf<typeof messageSent>): State {
+function withMessage(
+  state: State,
+  { conversationId, begun, message, createdOn }: BroadcastData<typeof messageSent>,
+): State {
   const row =
     state.viewModel?.conversationsList?.find(one => one.conversationId === conversationId) ??
     (begun && { ...begun, conversationId });
@@ -83,7 +86,7 @@ export const conversationList = defineSlice(
   'conversation.list',
   { ...emptySlice<ConversationListVm>(), outdated: 0 },
   {
-    loadViewModel: loading(loadConversations, {
+    loadViewModel: query(loadConversations, {
       args: (text, top) => ({ text, top }),
       done: (state: State, { data, start: { top } }) => ({ ...state, viewModel: { ...data, top } }),
     }),
@@ -93,14 +96,14 @@ export const conversationList = defineSlice(
     }),
   },
   {
-    ...messageSent.heard(withMessage),
-    ...messageAdded.heard(withMessage),
-    ...messageRemoved.heard(outdated),
-    ...reconnected.heard(outdated),
-    ...participantRemoved.heard((state: State, { conversationId, isCurUser }) =>
+    ...messageSent.handler(withMessage),
+    ...messageAdded.handler(withMessage),
+    ...messageRemoved.handler(outdated),
+    ...reconnected.handler(outdated),
+    ...participantRemoved.handler((state: State, { conversationId, isCurUser }) =>
       isCurUser ? withoutRow(state, conversationId) : state,
     ),
-    ...subjectChanged.heard((state: State, { conversationId, newSubject }) =>
+    ...subjectChanged.handler((state: State, { conversationId, newSubject }) =>
       changeRows(state, rows =>
         rows.map(row => (row.conversationId === conversationId ? { ...row, subject: newSubject } : row)),
       ),

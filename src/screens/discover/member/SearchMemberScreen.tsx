@@ -5,7 +5,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
-import { type ConversationParticipant, participantAdded } from '../../shared/news';
+import { type ConversationParticipant, participantAdded } from '../../shared/broadcasts';
 import { MemberSearchPage } from '../../shared/quickSearch/MemberSearchPage';
 import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
 import type { QuickSearchItem } from '../../shared/quickSearch/service';
@@ -26,9 +26,9 @@ function addMember(
 const searchMember = searchSlice('member', {
   ...filterOperations,
   addMember: operation(addMember, {
-    ignoresDemands: true,
+    skipsAccountCheck: true,
     args: conversationId => ({ conversationId }),
-    news: ({ data, start }) => participantAdded({ conversationId: start.conversationId, participant: data }),
+    broadcast: ({ data, start }) => participantAdded({ conversationId: start.conversationId, participant: data }),
   }),
 });
 

@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { openSchool } from '@/core/navigation/openSchool';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { loading } from '@/core/store/slice';
+import { query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { Button, Text } from '@/ui/kit';
@@ -20,7 +20,7 @@ const TEXTS = 'screens.discover.searchnetwork';
 const getMyNetworksList = (onSuccess: OnSuccess<{ id: string }[] | null>, onFailure: OnFailure) =>
   ApiService.get('/me/networks', {}, onSuccess, onFailure);
 
-const searchNetwork = searchSlice('network', { getMyNetworks: loading(getMyNetworksList, { ignoresDemands: true }) });
+const searchNetwork = searchSlice('network', { getMyNetworks: query(getMyNetworksList, { skipsAccountCheck: true }) });
 
 /** Finds schools: a member's own open, the others can be joined. */
 class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
@@ -51,7 +51,7 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
         {t(`${TEXTS}.join`)}
       </Button>
     );
-    return <LinkRow {...row} right={button} holdsButtons onPress={join} />;
+    return <LinkRow {...row} right={button} containsButtons onPress={join} />;
   }
 }
 

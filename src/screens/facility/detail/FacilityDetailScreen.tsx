@@ -20,7 +20,7 @@ class FacilityDetail extends PublicScreen<typeof facilityDetail> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(facilityDetail.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
   }
 

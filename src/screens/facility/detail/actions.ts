@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import type { FacilityPlace, Id } from '../../shared/facility/records';
 
 export interface FacilityWithSurfaces extends FacilityPlace {
@@ -19,8 +19,8 @@ const loadFacility = (facilityId: Id, onSuccess: OnSuccess<FacilityWithSurfaces>
 
 export const facilityDetail = defineSlice('screens.network.facilityDetail', INITIAL_STATE, {
   loadScreenView: commonView(),
-  loadViewModel: loading(loadFacility, {
-    ignoresDemands: true,
+  loadViewModel: query(loadFacility, {
+    skipsAccountCheck: true,
     done: (state: FacilityDetailState, { data }) => ({ ...state, facility: data }),
   }),
 });

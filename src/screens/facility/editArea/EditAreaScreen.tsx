@@ -1,8 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { useEntry } from '@/core/screens/noteEntry';
-import { on } from '@/core/store/slice';
+import { useDirtyTracking } from '@/core/screens/dirtyTracking';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
@@ -20,7 +20,7 @@ const TEXTS = 'screens.facility.editArea';
 class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
   readonly routeName = Routes.app.facility.editArea;
 
-  actionHandlers = on(editArea, {
+  actionHandlers = createHandlers(editArea, {
     loadScreenView: this.loaded,
     saveArea: { done: ({ data }) => this.hasSaved(data.id), error: ({ error }) => this.displayError(error) },
   });
@@ -32,10 +32,10 @@ class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
   load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
   private change = (fields: Partial<AreaRecord>) =>
-    void this.dispatch(changeSettings({ ...this.props.visit.state.areaInfo!, ...fields }));
+    void this.dispatch(changeSettings({ ...this.props.pageStore.state.areaInfo!, ...fields }));
 
-  private findProblems = () => {
-    const { name, maxCount, currentCount } = this.props.visit.state.areaInfo!;
+  private validate = () => {
+    const { name, maxCount, currentCount } = this.props.pageStore.state.areaInfo!;
     return [
       !name && t(`${TEXTS}.youShouldInputName`),
       !(Number(maxCount) > 0) && t(`${TEXTS}.maxCountInvalid`),
@@ -44,7 +44,7 @@ class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
   };
 
   entered = () => {
-    const { areaInfo, viewModel } = this.props.visit.state;
+    const { areaInfo, viewModel } = this.props.pageStore.state;
     return { areaVm: { ...viewModel, area: areaInfo! } };
   };
   private save = () => this.send((known, entered) => actions.saveAreaAsync(this.place, known, entered));
@@ -72,7 +72,7 @@ class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
         onRetry={this.load}
         saveText={t(`${TEXTS}.save`)}
         isSaving={this.progress('saveArea')?.isExecuting}
-        findProblems={this.findProblems}
+        validate={this.validate}
         onSave={this.save}
       >
         {areaInfo && viewModel && (
@@ -116,7 +116,7 @@ interface SurfaceListProps {
 }
 
 function SurfaceList({ surfaces, icon, emptyText, onMove }: SurfaceListProps) {
-  const move = useEntry(onMove);
+  const move = useDirtyTracking(onMove);
   if (!surfaces?.length) return <EmptyState picture="teams" text={emptyText} />;
   return surfaces.map(surface => (
     <ListItem key={surface.id} onPress={() => move(surface)}>

@@ -1,11 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { saveChanges } from '@/core/api/saveChanges';
 import type { Call } from '@/core/api/sendOnce';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { areaSaved } from '../../shared/broadcasts';
 import { remove } from '../../shared/facility/lists';
 import type { FacilitySurface, Id } from '../../shared/facility/records';
 import { addOnce, type SavedArea } from '../../shared/facility/service';
-import { areaSaved } from '../../shared/news';
 
 /** The server's whole record; the counts become texts once they are edited. */
 export interface AreaRecord {
@@ -60,10 +60,10 @@ export const editArea = defineSlice(
   KEY,
   initialState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state: EditAreaState, { data: { areaVm } }) => ({ ...state, viewModel: areaVm, areaInfo: areaVm.area }),
     }),
-    saveArea: operation(saveChanges(loadScreenView, saveArea), { news: ({ data }) => areaSaved(data) }),
+    saveArea: operation(saveChanges(loadScreenView, saveArea), { broadcast: ({ data }) => areaSaved(data) }),
   },
   {
     [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, areaInfo: newData }),

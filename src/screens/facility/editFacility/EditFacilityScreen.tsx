@@ -2,12 +2,12 @@ import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { Icon, ListItem, Pressed, Switch, Text } from '@/ui/kit';
+import { Icon, ListItem, Pressable, Switch, Text } from '@/ui/kit';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { RecordEditor } from '../../shared/schoolForm/RecordEditor';
 import { FieldRow, Row } from '../editor/FieldRow';
@@ -25,7 +25,7 @@ const TEXTS = 'screens.facility.editFacility';
 class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: FacilityRecord }> {
   readonly routeName = Routes.app.facility.editFacility;
 
-  actionHandlers = on(editFacility, {
+  actionHandlers = createHandlers(editFacility, {
     loadScreenView: this.loaded,
     saveFacility: {
       done: ({ data }) => this.hasSaved(data.facilityVo.id),
@@ -40,12 +40,12 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
   load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
   private change = (fields: Partial<FacilityRecord>) => {
-    this.props.visit.freshness.noteEntry();
-    this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+    this.props.pageStore.autoRefetch.markDirty();
+    this.dispatch(changeSettings({ ...this.props.pageStore.state.viewModel!, ...fields }));
   };
 
-  private findProblems = () => {
-    const { viewModel, isRainOutEnabled } = this.props.visit.state;
+  private validate = () => {
+    const { viewModel, isRainOutEnabled } = this.props.pageStore.state;
     const { name, address, showEditHours, openHoursVo } = viewModel!;
     const week = openHoursVo ?? [];
     const known = this.known?.facilityVm.openHoursVo ?? [];
@@ -59,7 +59,7 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
     ];
   };
 
-  entered = () => ({ facilityVm: this.props.visit.state.viewModel! });
+  entered = () => ({ facilityVm: this.props.pageStore.state.viewModel! });
   private save = () => this.send((known, entered) => actions.saveFacilityAsync(this.place, known, entered));
 
   private renderForm(facility: FacilityRecord) {
@@ -108,14 +108,14 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
           <Text note style={{ flex: 1 }}>
             {t(`${TEXTS}.hours`)}
           </Text>
-          <Pressed
+          <Pressable
             aria-label={t(`${TEXTS}.hours`)}
             aria-pressed={!!showEditHours}
             onPress={() => this.change({ showEditHours: !showEditHours })}
             hitSlop={12}
           >
             <Icon name="pencil-outline" muted style={{ fontSize: 20 }} />
-          </Pressed>
+          </Pressable>
         </ListItem>
         <WeekHours
           hours={facility.openHoursVo ?? []}
@@ -135,7 +135,7 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
         onRetry={this.load}
         saveText={t(`${TEXTS}.save`)}
         isSaving={this.progress('saveFacility')?.isExecuting}
-        findProblems={this.findProblems}
+        validate={this.validate}
         onSave={this.save}
       >
         {viewModel && this.renderForm(viewModel)}

@@ -2,10 +2,10 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { saveChanges } from '@/core/api/saveChanges';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
-import type { NewsOf } from '@/core/store/news';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { BroadcastData } from '@/core/store/broadcast';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { facilitySaved } from '../../shared/broadcasts';
 import type { FacilityInfo, Id } from '../../shared/facility/records';
-import { facilitySaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
 
 export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
@@ -43,7 +43,7 @@ const loadScreenView = (
   ApiService.post('/v3/views/mobile/facility/getfacility', { entityId, entityType, facilityId }, onSuccess, onFailure);
 
 export interface SavedFacility {
-  facilityVo: NewsOf<typeof facilitySaved>;
+  facilityVo: BroadcastData<typeof facilitySaved>;
 }
 
 /** Facilities can't be deleted: a new one whose answer was lost is looked for before it is made again. */
@@ -82,7 +82,7 @@ export const editFacility = defineSlice(
   KEY,
   initialState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state: EditFacilityState, { data }) => ({
         ...state,
         viewModel: data.facilityVm,
@@ -91,7 +91,7 @@ export const editFacility = defineSlice(
       }),
     }),
     saveFacility: operation(saveChanges(loadScreenView, saveFacility), {
-      news: ({ data }) => facilitySaved(data.facilityVo),
+      broadcast: ({ data }) => facilitySaved(data.facilityVo),
     }),
   },
   {

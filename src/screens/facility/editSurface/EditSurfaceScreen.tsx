@@ -1,7 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
@@ -19,7 +19,7 @@ const TEXTS = 'screens.facility.editSurface';
 class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceRecord }> {
   readonly routeName = Routes.app.facility.editSurface;
 
-  actionHandlers = on(editSurface, {
+  actionHandlers = createHandlers(editSurface, {
     loadScreenView: this.loaded,
     saveSurface: { done: ({ data }) => this.hasSaved(data.id), error: ({ error }) => this.displayError(error) },
   });
@@ -31,17 +31,17 @@ class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceR
   load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
   private change = (fields: Partial<SurfaceRecord>) => {
-    this.props.visit.freshness.noteEntry();
-    this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+    this.props.pageStore.autoRefetch.markDirty();
+    this.dispatch(changeSettings({ ...this.props.pageStore.state.viewModel!, ...fields }));
   };
 
-  private findProblems = () => {
-    const { viewModel, isRainOutEnabled } = this.props.visit.state;
+  private validate = () => {
+    const { viewModel, isRainOutEnabled } = this.props.pageStore.state;
     const problems = viewModel?.name ? [] : [t(`${TEXTS}.youShouldInputName`)];
     return isRainOutEnabled ? [...problems, ...rainOutProblems(viewModel!, TEXTS)] : problems;
   };
 
-  entered = () => ({ surfaceVm: this.props.visit.state.viewModel! });
+  entered = () => ({ surfaceVm: this.props.pageStore.state.viewModel! });
   private save = () => this.send((known, entered) => actions.saveSurfaceAsync(this.place, known, entered));
 
   render() {
@@ -54,7 +54,7 @@ class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceR
         onRetry={this.load}
         saveText={t(`${TEXTS}.save`)}
         isSaving={this.progress('saveSurface')?.isExecuting}
-        findProblems={this.findProblems}
+        validate={this.validate}
         onSave={this.save}
       >
         {surface && (

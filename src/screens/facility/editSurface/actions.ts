@@ -1,9 +1,9 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { saveChanges } from '@/core/api/saveChanges';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { surfaceSaved } from '../../shared/broadcasts';
 import type { Id } from '../../shared/facility/records';
 import { FacilityService, type SavedSurface } from '../../shared/facility/service';
-import { surfaceSaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
 
 /** The server's whole record goes back to it, also the fields that are not edited here. */
@@ -47,14 +47,14 @@ export const editSurface = defineSlice(
   KEY,
   initialState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state: EditSurfaceState, { data }) => ({
         ...state,
         viewModel: data.surfaceVm ?? null,
         isRainOutEnabled: !!data.isRainOutEnabled,
       }),
     }),
-    saveSurface: operation(saveChanges(loadScreenView, saveSurface), { news: ({ data }) => surfaceSaved(data) }),
+    saveSurface: operation(saveChanges(loadScreenView, saveSurface), { broadcast: ({ data }) => surfaceSaved(data) }),
   },
   { [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }) },
 );

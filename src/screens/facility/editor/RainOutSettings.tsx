@@ -8,7 +8,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { Picker } from '@/ui/components/picker/Picker';
 import { fontAwesome } from '@/ui/icons/fontAwesome';
-import { Icon, Pressed, Switch, Text } from '@/ui/kit';
+import { Icon, Pressable, Switch, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { Row } from './FieldRow';
 import {
@@ -68,10 +68,10 @@ function OpeningRow({ record, texts, onChange }: RainOutSettingsProps) {
   const today = dayjs().format('YYYY-MM-DD');
   return (
     <View style={styles.opening}>
-      <Pressed onPress={() => setOpen(true)} style={styles.day}>
+      <Pressable onPress={() => setOpen(true)} style={styles.day}>
         <Icon name="calendar" muted xs />
         <Text muted>{day || t(`${texts}.specificDate`)}</Text>
-      </Pressed>
+      </Pressable>
       <TimePicker time={record.specificOpenDateTime?.time} onChange={time => change({ time })} style={styles.time} />
       <Dialog visible={isOpen} closeWhenTapOutside tapOutsideCloseCallBack={close}>
         <MonthCalendar
@@ -107,7 +107,7 @@ const Alert = ({ record, texts, onChange }: RainOutSettingsProps) => (
         const isChosen = isChannelChosen(record, token);
         const color = isChosen ? AppColors.brand.primary : AppColors.textGreyDark;
         return (
-          <Pressed
+          <Pressable
             key={token}
             role="checkbox"
             aria-checked={isChosen}
@@ -118,7 +118,7 @@ const Alert = ({ record, texts, onChange }: RainOutSettingsProps) => (
             <Text xs muted={!isChosen}>
               {t(`${texts}.${text}`)}
             </Text>
-          </Pressed>
+          </Pressable>
         );
       })}
     </View>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { FACILITY_STATUS } from '@/core/AppConstants';
 import { t } from '@/i18n';
-import { Pressed, Radio, Text } from '@/ui/kit';
+import { Pressable, Radio, Text } from '@/ui/kit';
 import type { RainOutTexts } from './rainOut';
 
 const OPTIONS = [
@@ -20,7 +20,7 @@ interface StatusRowProps {
 export const StatusRow = ({ status, texts, onChange }: StatusRowProps) => (
   <View role="radiogroup" style={styles.row}>
     {OPTIONS.map(({ status: option, text }) => (
-      <Pressed key={option} holdsButtons onPress={() => onChange(option)} style={styles.option}>
+      <Pressable key={option} containsButtons onPress={() => onChange(option)} style={styles.option}>
         <Radio
           selected={status === option}
           onPress={() => onChange(option)}
@@ -30,7 +30,7 @@ export const StatusRow = ({ status, texts, onChange }: StatusRowProps) => (
         <Text numberOfLines={1} style={{ fontSize: 13 }}>
           {t(`${texts}.${text}`)}
         </Text>
-      </Pressed>
+      </Pressable>
     ))}
   </View>
 );

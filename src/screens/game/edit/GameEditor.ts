@@ -1,8 +1,8 @@
 import type { InGame, RouteWith } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import { whileSeen } from '@/core/screens/whileSeen';
+import { pollWhileVisible } from '@/core/screens/pollWhileVisible';
 import type { Slice } from '@/core/store/slice';
-import { isOn, isOver } from '@/offline/edits/clock';
+import { isFinished, isInProgress } from '@/offline/edits/clock';
 import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
 
@@ -29,12 +29,12 @@ export abstract class GameEditor<
 
   componentDidMount(): void {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.follow();
-    this.stopFollowing = whileSeen(this.props.navigation, this.follow, () => {
-      const { viewModel } = this.props.visit.state;
-      if (!viewModel || isOver(viewModel)) return OVER;
-      return isOn(viewModel) ? 0 : WAITING;
+    this.stopFollowing = pollWhileVisible(this.props.navigation, this.follow, () => {
+      const { viewModel } = this.props.pageStore.state;
+      if (!viewModel || isFinished(viewModel)) return OVER;
+      return isInProgress(viewModel) ? 0 : WAITING;
     });
   }
 
@@ -53,7 +53,7 @@ export abstract class GameEditor<
     this.isAsking = true;
     const isAnswered = await refreshGame(this.named);
     // Another window may have deleted the game: without it here nothing that is entered could be kept.
-    if (isAnswered === undefined && this.props.visit.state.viewModel) this.props.visit.renew(this.load);
+    if (isAnswered === undefined && this.props.pageStore.state.viewModel) this.props.pageStore.refetch(this.load);
     this.isAsking = false;
   };
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { memberName } from '@/core/utils';
 import type { GameMember } from '@/offline/gameRecord';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 
 interface MemberLineProps {
   member: GameMember;
@@ -21,8 +21,8 @@ interface MemberLineProps {
 
 /** A player among the team's others. */
 export const MemberLine = ({ member, hasJersey, onPress, left, right, isMirrored, children }: MemberLineProps) => (
-  <Pressed
-    holdsButtons={!!left || !!right}
+  <Pressable
+    containsButtons={!!left || !!right}
     onPress={onPress}
     style={[styles.line, isMirrored && { flexDirection: 'row-reverse' }]}
   >
@@ -39,7 +39,7 @@ export const MemberLine = ({ member, hasJersey, onPress, left, right, isMirrored
       {children}
     </View>
     {right}
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

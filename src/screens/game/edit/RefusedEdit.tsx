@@ -4,16 +4,16 @@ import { showAlert } from '@/core/prompts';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-import type { NamedGame } from '@/offline/gameKeys';
+import type { GameRef } from '@/offline/gameKeys';
 import { refreshGame } from '@/offline/gameServices';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 const TEXTS = 'screens.game.refusedEdit';
 
 /** Says that the server refuses an edit of the game, and what waits behind it, and offers to drop it. */
-export function RefusedEdit({ game }: { game: NamedGame }) {
-  const refused = BackgroundTaskService.refusedOfGame(game.gameId, game.gameType);
+export function RefusedEdit({ game }: { game: GameRef }) {
+  const refused = BackgroundTaskService.findRefusedCall(game.gameId, game.gameType);
   if (!refused) return null;
   const { task, reason, isAlone, player } = refused;
   const about = { time: dayjs(task.addedTime).format('h:mm A'), reason };
@@ -21,7 +21,7 @@ export function RefusedEdit({ game }: { game: NamedGame }) {
     ? t(`${TEXTS}.checkInNotice`, { ...about, name: memberName(player) })
     : t(`${TEXTS}.notice`, about);
   const drop = () => {
-    BackgroundTaskService.giveUpCall(task);
+    BackgroundTaskService.discardCall(task);
     refreshGame(game);
   };
   const ask = () =>
@@ -30,11 +30,11 @@ export function RefusedEdit({ game }: { game: NamedGame }) {
       { text: t(`${TEXTS}.drop`), onPress: drop },
     ]);
   return (
-    <Pressed onPress={ask} style={styles.notice}>
+    <Pressable onPress={ask} style={styles.notice}>
       <Icon name="alert-circle" style={{ color: AppColors.brand.danger }} />
       <Text style={{ flex: 1 }}>{text}</Text>
       <Icon name="chevron-forward" xs muted />
-    </Pressed>
+    </Pressable>
   );
 }
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { onDark } from '@/core/utils/colors';
+import { lightenForDarkBackground } from '@/core/utils/colors';
 import { type GameEditScoreVm, outcomeOf, type PeriodDetail, type Side } from '@/offline/gameRecord';
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -12,7 +12,7 @@ export type ScoredGame = Pick<
 
 /** A winner's score stands out. */
 export const scoreColor = ({ gameResult }: ScoredGame, side: Side) =>
-  outcomeOf(gameResult, side) === 'won' ? onDark(AppColors.brand.secondary) : '#fff';
+  outcomeOf(gameResult, side) === 'won' ? lightenForDarkBackground(AppColors.brand.secondary) : '#fff';
 
 interface ScoreLineProps {
   game: ScoredGame;

@@ -7,8 +7,8 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { STAT } from '@/offline/gameRecord';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { callsOfGame } from '@/offline/waitingCalls';
-import { last, openPage, press } from '@/testing/page';
+import { callsOfGame } from '@/offline/pendingCalls';
+import { lastCall, openPage, press } from '@/testing/page';
 import { AppColors } from '@/ui/styles';
 import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
 import { EditGameScoreScreen } from './editGameScore/EditGameScoreScreen';
@@ -33,9 +33,9 @@ const GAME = {
 };
 const PARAMS = { gameId: 5, gameType: 0, networkId: 's', teamMemberId: 'm1' };
 
-async function open(Page: (props: any) => ReactElement | any, own = {}) {
+async function open(Page: (props: any) => ReactElement | any, overrides = {}) {
   BackgroundTaskService.clearAllTask();
-  OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
+  OfflineStorageService.saveGame(5, 0, { ...GAME, ...overrides });
   await openPage(Page, PARAMS);
 }
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
@@ -122,7 +122,7 @@ test('what others have entered stays, but for what is typed here', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
   const gamePeriods = { periodCount: 1, periodName: 'Half', periodDetails: [half('30', '28')] };
   const newest = { ...GAME, team1Score: '61', team2Score: '58', gameResult: 1, gamePeriods };
-  await last('editgamescore').succeed(newest);
+  await lastCall('editgamescore').succeed(newest);
   expect(screen.getAllByPlaceholderText('Input Score').map(({ props }) => props.value)).toEqual(['61', '58']);
   await press('Save');
   expect(sent()[0]!.jsonData).toMatchObject({
@@ -144,7 +144,7 @@ test('a player’s counts go out whole, with what others have entered of them', 
   await open(EditMemberStatsScreen, ada(1, 1));
   expect(screen.queryByPlaceholderText('Input TO')).toBeNull();
   fireEvent.changeText(screen.getByPlaceholderText('Input FLS'), '3');
-  await last('editgamescore').succeed({ ...GAME, ...ada(12, 1) });
+  await lastCall('editgamescore').succeed({ ...GAME, ...ada(12, 1) });
   await press('Save');
   expect(sent()[0]!.jsonData!.stats).toEqual([
     { statId: 'points', statValue: '12' },
@@ -163,7 +163,7 @@ test('ticks are saved at once, and stay when players come in from the server', a
   expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);
 
   const team1GameMembers = [...GAME.team1GameMembers, player('m4', 'Dora')];
-  await last('editgamescore').succeed({ ...GAME, team1GameMembers });
+  await lastCall('editgamescore').succeed({ ...GAME, team1GameMembers });
   expect(screen.getAllByRole('checkbox', { checked: true })).toEqual([
     screen.getByRole('checkbox', { name: 'Ben Lee' }),
   ]);
@@ -176,7 +176,7 @@ test('a game that was deleted in another window is asked for again, and can be e
   OfflineStorageService.clearGameData();
   const [, look] = looking.mock.calls.at(-1)!;
   await act(async () => look('active'));
-  await last('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: GAME } });
+  await lastCall('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: GAME } });
   await press('Ben Lee', 'checkbox');
   expect(sent()).toHaveLength(1);
 });

@@ -1,10 +1,10 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { isEqual } from '@/core/utils';
-import { type GameId, type GameType, isSameGame, type NamedGame } from '@/offline/gameKeys';
+import { gameUpdated, pendingCallsChanged } from '@/offline/broadcasts';
+import { type GameId, type GameRef, type GameType, isSameGame } from '@/offline/gameKeys';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { ManageRostersService } from '@/offline/gameServices';
-import { gameArrived, waitingCallsChanged } from '@/offline/news';
 
 /** Every page that edits a game shows the whole game as it stands on this device. */
 export type GameState = SliceState<GameEditScoreVm>;
@@ -13,7 +13,7 @@ export const gameLoad = <View>(
   load: (gameId: GameId, gameType: GameType, onSuccess: OnSuccess<View>, onFailure: OnFailure) => void,
   gameOf: (view: View) => GameEditScoreVm,
 ) =>
-  loading(load, {
+  query(load, {
     done: (state: GameState, { data }) => ({ ...state, viewModel: gameOf(data) }),
   });
 
@@ -25,18 +25,18 @@ export const gameEdit = <Request>(
     done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
   });
 
-const isShown = ({ viewModel }: GameState, game: NamedGame) => !!viewModel && isSameGame(viewModel, game);
+const isShown = ({ viewModel }: GameState, game: GameRef) => !!viewModel && isSameGame(viewModel, game);
 
 /** What others have made of the game meanwhile, and what has become of its waiting edits. */
 export const gameNews = (shown = (game: GameEditScoreVm) => game) => ({
-  ...gameArrived.heard((state: GameState, game) => {
+  ...gameUpdated.handler((state: GameState, game) => {
     if (!isShown(state, game)) return state;
     const viewModel = shown(game);
     // Most answers tell nothing new, and the page is large.
     return isEqual(viewModel, state.viewModel) ? state : { ...state, viewModel };
   }),
   // The notice of a refused edit is drawn anew.
-  ...waitingCallsChanged.heard((state: GameState, game) => (isShown(state, game) ? { ...state } : state)),
+  ...pendingCallsChanged.handler((state: GameState, game) => (isShown(state, game) ? { ...state } : state)),
 });
 
 /** For a page that shows the game and leads on to what can be edited. */

@@ -5,7 +5,7 @@ import {
   type GamePeriods,
   OVERTIME,
   type PeriodDetail,
-  periodPlaceOf,
+  periodIndexOf,
   periodsOf,
 } from '@/offline/gameRecord';
 
@@ -23,7 +23,7 @@ export function periodLabel(period: PeriodDetail, gamePeriods: GamePeriods | nul
 
 /** Where the game stands: the period that it names, else the one chosen last on this device. */
 export function currentPeriodIndex(game: GameEditScoreVm): number {
-  const named = periodPlaceOf(game, game.currentPeriodId);
+  const named = periodIndexOf(game, game.currentPeriodId);
   if (named >= 0) return named;
   const chosen = game._currentPeriodIndex ?? 0;
   return periodsOf(game)[chosen] ? chosen : 0;

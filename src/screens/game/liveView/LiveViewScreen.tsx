@@ -4,10 +4,10 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { whileSeen } from '@/core/screens/whileSeen';
-import { on } from '@/core/store/slice';
+import { pollWhileVisible } from '@/core/screens/pollWhileVisible';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { isOn, isOver } from '@/offline/edits/clock';
+import { isFinished, isInProgress } from '@/offline/edits/clock';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -34,14 +34,14 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   /** The page goes on trying by itself: a lost connection is told once. */
   private hasToldFailure = false;
 
-  actionHandlers = on(liveView, {
+  actionHandlers = createHandlers(liveView, {
     loadScreenView: {
       done: () => {
         this.hasToldFailure = false;
       },
-      error: ({ error, about }, { viewModels }: LiveViewState) => {
+      error: ({ error, target }, { viewModels }: LiveViewState) => {
         // A tab that could not be loaded at all says so in its own place.
-        if (about in viewModels && !this.hasToldFailure) this.displayError(error);
+        if (target in viewModels && !this.hasToldFailure) this.displayError(error);
         this.hasToldFailure = true;
       },
     },
@@ -49,8 +49,8 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
-    this.stopFollowing = whileSeen(this.props.navigation, this.follow);
+    if (!this.hasAccess()) return;
+    this.stopFollowing = pollWhileVisible(this.props.navigation, this.follow);
   }
 
   componentWillUnmount() {
@@ -60,26 +60,26 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   private loadTab = (tab: string) =>
     this.dispatch(actions.loadScreenViewAsync(this.game.gameId, entityTypeOf(this.game.gameType), tab));
-  load = () => this.loadTab(this.props.visit.state.selectedTab);
+  load = () => this.loadTab(this.props.pageStore.state.selectedTab);
   private refresh = this.refreshBy(this.load);
 
   /** While the game is on, or should be, it is loaded again and again: it may start late, and go into overtime. */
   private follow = () => {
-    const { gameInfo, gameVM } = this.props.visit.state;
+    const { gameInfo, gameVM } = this.props.pageStore.state;
     if (!gameInfo) return;
     const isDue = dayjs().isAfter(gameInfo.startDate.dateTime);
     const isPlanned = isDue && dayjs().isBefore(gameInfo.endDate.dateTime);
-    const isFollowed = isPlanned || (!!gameVM && (isOn(gameVM) || (isDue && !isOver(gameVM))));
+    const isFollowed = isPlanned || (!!gameVM && (isInProgress(gameVM) || (isDue && !isFinished(gameVM))));
     if (isFollowed && !this.progress('loadScreenView', 'live')?.isExecuting) this.loadTab('live');
   };
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    this.bringUpToDate();
+    this.loadIfStale();
   };
 
   private loadMore = () => {
-    const { historyList } = this.props.visit.state.viewModels.live!;
+    const { historyList } = this.props.pageStore.state.viewModels.live!;
     const pageIndex = Math.floor((historyList?.length ?? 0) / HISTORY_PAGE);
     this.dispatch(actions.loadMoreHistoryAsync({ ...this.game, pageIndex, pageSize: HISTORY_PAGE }));
   };

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, loading } from '@/core/store/slice';
+import { defineSlice, query } from '@/core/store/slice';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { changeTabView, emptyTabs, type TabsState, tabActions, tabHandlers } from '@/ui/components/tabs/tabsState';
 import type { ActivityFeedVm } from '../../shared/activityFeed/records';
@@ -42,15 +42,15 @@ export const liveView = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(loadViewModel, {
-      about: (_entityId, _entityType, view) => view,
+    loadScreenView: query(loadViewModel, {
+      target: (_entityId, _entityType, view) => view,
       done: (state: LiveViewState, { data: { gameLiveViewVm }, start }) => {
         const { viewModel, gameEditScoreVm, gameInfo, enableActivityFeed } = gameLiveViewVm;
         const view =
-          start.about === 'live' ? withFirstPage(viewModel as LiveHistory, state.viewModels.live) : viewModel;
+          start.target === 'live' ? withFirstPage(viewModel as LiveHistory, state.viewModels.live) : viewModel;
         return {
           ...state,
-          viewModels: { ...state.viewModels, [start.about!]: view },
+          viewModels: { ...state.viewModels, [start.target!]: view },
           gameVM: gameEditScoreVm,
           gameInfo,
           enableActivityFeed,
@@ -59,7 +59,7 @@ export const liveView = defineSlice(
         };
       },
     }),
-    loadMoreHistory: loading(getLiveHistory, {
+    loadMoreHistory: query(getLiveHistory, {
       done: (state: LiveViewState, { data }) =>
         changeTabView<LiveViewState, LiveHistory>(state, 'live', shown => withNextPage(data, shown)),
     }),

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { type TextKey, t } from '@/i18n';
-import { type GameEditScoreVm, periodsOf, scoreOf } from '@/offline/gameRecord';
+import { type GameEditScoreVm, parseScore, periodsOf } from '@/offline/gameRecord';
 import { currentPeriodIndex } from '../edit/periods';
 import { keyOf } from './history';
 import {
@@ -91,7 +91,7 @@ function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) 
   const scores = new Map(
     periodsOf(game).map(({ periodId, team1Score, team2Score }) => [
       periodId,
-      { team1Score: scoreOf(team1Score), team2Score: scoreOf(team2Score) },
+      { team1Score: parseScore(team1Score), team2Score: parseScore(team2Score) },
     ]),
   );
   // Some counts only players have.

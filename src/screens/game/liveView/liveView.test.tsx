@@ -8,7 +8,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import type { GameEditScoreVm, PeriodDetail } from '@/offline/gameRecord';
 import { Path } from '@/platform/svg';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { entriesOf } from './entries';
 import { withFirstPage, withNextPage } from './history';
 import { clockReading } from './LiveClock';
@@ -174,7 +174,7 @@ test('a game is followed while it is on and somebody looks, and a lost connectio
 
 test('who has chosen the feed before the game has loaded sees the timeline where there is no feed', async () => {
   await openPage(LiveViewScreen, { gameId: 57, gameType: 0 });
-  const live = last('loadgameliveview');
+  const live = lastCall('loadgameliveview');
   await press('Feed', 'tab');
   const at = { dateTime: '2026-01-05T20:00:00' };
   const gameInfo = { gameId: 57, gameType: 0, startDate: at, endDate: at };

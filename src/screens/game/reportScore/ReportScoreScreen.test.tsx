@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
-import { scoreAnswered } from '../../shared/news';
+import { scoreAnswered } from '../../shared/broadcasts';
 import type { ReportScoreVm } from './actions';
 import { ReportScoreScreen } from './ReportScoreScreen';
 import { forfeitAnswer, reportOf } from './report';
@@ -55,7 +55,7 @@ test('a forfeit without a winner is forgotten', () => {
 describe('the page', () => {
   let reply: { input: any; succeed: (data: object) => void; fail: () => void };
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
-  const open = (action: number, own: Partial<ReportScoreVm> = {}) => {
+  const open = (action: number, overrides: Partial<ReportScoreVm> = {}) => {
     act(() => void store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm2' } }));
     jest.spyOn(ApiService, 'post').mockImplementation((_path, input, onSuccess, onFailure) => {
       reply = {
@@ -69,7 +69,7 @@ describe('the page', () => {
         <ReportScoreScreen route={{ params: { navParams: { gameId: '57', gameType: 0 } } }} />
       </Provider>,
     );
-    reply.succeed({ reportScoreVm: { ...viewModel, action, ...own } });
+    reply.succeed({ reportScoreVm: { ...viewModel, action, ...overrides } });
   };
 
   test('sends what is written, and keeps it when it is refused', () => {

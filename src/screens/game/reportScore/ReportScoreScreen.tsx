@@ -1,7 +1,7 @@
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -29,7 +29,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private readonly closing: ActionHandler = { done: this.goBack, error: this.showError };
-  actionHandlers = on(reportScore, {
+  actionHandlers = createHandlers(reportScore, {
     loadScreenView: {
       done: ({ data: { reportScoreVm } }) => {
         // What was refused stays as long as it can be sent again.
@@ -43,7 +43,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
       error: action => {
         this.showError(action);
         // The other captain may have been faster.
-        this.props.visit.renew(this.load);
+        this.props.pageStore.refetch(this.load);
       },
     },
     confirmScore: this.closing,

@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, type EndAction, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { GameOption, GamePeriods, PeriodDetail } from '@/offline/gameRecord';
-import { scoreAnswered } from '../../shared/news';
+import { scoreAnswered } from '../../shared/broadcasts';
 import type { GameNavParams } from '../records';
 
 type Score = number | string | null;
@@ -48,16 +48,16 @@ const answer =
   (input: GameNavParams & Partial<ReportScoreVO>, onSuccess: OnSuccess<ScoreReply>, onFailure: OnFailure) =>
     ApiService.post(`v3/games/${path}`, { ...input }, onSuccess, onFailure);
 
-const loadScreenViewModel = viewAt<ReportScoreView>('v3/views/mobile/games/loadreportscoreview');
+const loadScreenViewModel = viewEndpoint<ReportScoreView>('v3/views/mobile/games/loadreportscoreview');
 
 const ofGame = {
   args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }),
-  news: ({ data: { action, gameResultStr }, start: { gameId, gameType } }: EndAction<ScoreReply>) =>
+  broadcast: ({ data: { action, gameResultStr }, start: { gameId, gameType } }: EndAction<ScoreReply>) =>
     scoreAnswered({ gameId, gameType, action, gameResultStr }),
 };
 
 export const reportScore = defineSlice('screens.game.reportScore', emptySlice<ReportScoreVm>(), {
-  loadScreenView: loading(loadScreenViewModel, {
+  loadScreenView: query(loadScreenViewModel, {
     done: (state: SliceState<ReportScoreVm>, { data }) => ({ ...state, viewModel: data.reportScoreVm }),
   }),
   reportScore: operation(answer('reportscore'), ofGame),

@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { OccupancyRing } from '../../shared/facility/OccupancyRing';
 import { RainOutStatus } from '../../shared/facility/RainOutStatus';
 import { type FacilitySurface, RainOutOwnerType } from '../../shared/facility/records';
@@ -67,7 +67,7 @@ function FacilityCard({ facility, isStaff, hasStatus, networkId, controls, isSet
     <>
       <View style={styles.header}>
         {status(id, RainOutOwnerType.FACILITY, calculatedStatus)}
-        <Pressed
+        <Pressable
           style={styles.title}
           onPress={() =>
             NavigationService.navigateToPage(Routes.app.facility.self, { networkId: networkId!, facilityId: id })
@@ -80,7 +80,7 @@ function FacilityCard({ facility, isStaff, hasStatus, networkId, controls, isSet
             {statusNote ? <Text note numberOfLines={2}>{`(${statusNote})`}</Text> : null}
           </View>
           <Icon name="chevron-forward" xs xsGrey />
-        </Pressed>
+        </Pressable>
       </View>
       {areas.map(area => (
         <View key={area.id}>
@@ -105,7 +105,7 @@ interface AreaRowProps {
 
 const AreaRow = ({ area, facility: { facilityItem }, isStaff, controls }: AreaRowProps) => (
   <View style={styles.area}>
-    <Pressed
+    <Pressable
       style={styles.areaTitle}
       aria-expanded={!!area.showSurfaceList}
       onPress={() => controls.toggleSurfaces(facilityItem.id, area)}
@@ -119,7 +119,7 @@ const AreaRow = ({ area, facility: { facilityItem }, isStaff, controls }: AreaRo
           <Text note numberOfLines={2}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
         ) : null}
       </View>
-    </Pressed>
+    </Pressable>
     {isStaff ? (
       <HeadCount
         facilityId={facilityItem.id}

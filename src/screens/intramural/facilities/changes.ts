@@ -1,8 +1,8 @@
-import type { NewsOf } from '@/core/store/news';
+import type { BroadcastData } from '@/core/store/broadcast';
 import { emptyIfNull, isSameId } from '@/core/utils';
+import type { headsCounted, rainOutStatusSet } from '../../shared/broadcasts';
 import { changeWhere } from '../../shared/facility/lists';
 import { type FacilitySurface, type Id, RainOutOwnerType } from '../../shared/facility/records';
-import type { headsCounted, rainOutStatusSet } from '../../shared/news';
 import type { CountedArea, FacilitiesViewModel, FacilityListEntry } from './records';
 
 /** What becomes of the facilities tab when a list, a count or a status arrives. */
@@ -51,13 +51,19 @@ export function takeList(before: FacilitiesViewModel | undefined, loaded: Facili
   };
 }
 
-export const takeCount = (vm: FacilitiesViewModel, { facilityId, id, ...counted }: NewsOf<typeof headsCounted>) =>
+export const takeCount = (
+  vm: FacilitiesViewModel,
+  { facilityId, id, ...counted }: BroadcastData<typeof headsCounted>,
+) =>
   changeArea(vm, facilityId, id, area => {
     const { currentCount, capacityRatio, lastUpdatedTimeString } = counted;
     return { ...area, currentCount, capacityRatio, lastUpdatedTimeString };
   });
 
-export function takeStatus(vm: FacilitiesViewModel, { ownerId, ownerType, status }: NewsOf<typeof rainOutStatusSet>) {
+export function takeStatus(
+  vm: FacilitiesViewModel,
+  { ownerId, ownerType, status }: BroadcastData<typeof rainOutStatusSet>,
+) {
   if (ownerType === RainOutOwnerType.FACILITY) {
     return changeFacility(vm, ownerId, entry => ({
       ...entry,

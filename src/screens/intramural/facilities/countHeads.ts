@@ -1,8 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { notSaved } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { sequential } from '@/core/api/sequential';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isSameId } from '@/core/utils';
 import type { FacilityArea, Id } from '../../shared/facility/records';
@@ -55,7 +55,7 @@ function sendCount(
 }
 
 /** What is counted while an earlier count is on its way goes out as one. */
-export const countHeads = inTurn(
+export const countHeads = sequential(
   sendCount,
   (_facilityId, areaId) => [areaId],
   ([, , counted, first], [facilityId, areaId, count, before]): Count => [

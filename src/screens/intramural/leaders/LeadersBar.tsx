@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
 import { SubTabBar } from '@/ui/components/tabs/SubTabBar';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { LEADERS, LEADERS_TABS, type LeadersTab } from './kinds';
 
@@ -18,9 +18,9 @@ export const LeadersBar = ({ selected, onSelect, isFiltered, onFilterPress }: Le
     active={LEADERS_TABS.indexOf(selected)}
     onSelect={index => onSelect(LEADERS_TABS[index]!)}
     end={
-      <Pressed style={funnel} onPress={onFilterPress} aria-label={t('screens.intramural.default.Filter')}>
+      <Pressable style={funnel} onPress={onFilterPress} aria-label={t('screens.intramural.default.Filter')}>
         <Icon name="funnel" xs muted style={isFiltered && { color: AppColors.brand.secondary }} />
-      </Pressed>
+      </Pressable>
     }
   />
 );

@@ -37,7 +37,7 @@ export class LeadersControls {
 
   /** Shows a list that is there. A renewal of the other one that is under way gives way to one of this. */
   private show(isCompleteness: boolean) {
-    this.home.freshness.noteChange();
+    this.home.autoRefetch.markChanged();
     this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, isCompleteness));
   }
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
+import { Pressable, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import type { LeadersKind } from './kinds';
 import type { Leader, LeadersCard } from './records';
@@ -17,20 +17,20 @@ interface TopsCardsProps {
 export const TopsCards = ({ cards, kind, onShowCompletenessPress }: TopsCardsProps) =>
   cards.map(({ title, sort, leaders }) => (
     <View key={title} style={styles.card}>
-      <Pressed style={styles.header} onPress={() => onShowCompletenessPress(sort)}>
+      <Pressable style={styles.header} onPress={() => onShowCompletenessPress(sort)}>
         <Text lg numberOfLines={1} style={styles.name}>
           {title}
         </Text>
         <Text muted>{t(kind.completeListText)}</Text>
-      </Pressed>
+      </Pressable>
       {leaders.map(leader => (
         <View key={leader.id} style={styles.row}>
-          <Pressed style={styles.leader} onPress={() => open(leader, kind)}>
+          <Pressable style={styles.leader} onPress={() => open(leader, kind)}>
             <Thumbnail source={leader.picture} style={AppStyles.smallAvatarBorder} />
             <Text numberOfLines={1} style={styles.name}>
               {leader.name}
             </Text>
-          </Pressed>
+          </Pressable>
           <Text>{leader.value}</Text>
         </View>
       ))}

@@ -66,7 +66,7 @@ interface LeadersLoad {
   searchVo: LeadersSearchVo;
   isCompleteness: boolean;
   needClear: boolean;
-  isQuiet?: boolean;
+  isBackground?: boolean;
 }
 
 /**
@@ -77,12 +77,16 @@ export function takeList(
   tab: LeadersTab,
   viewModel: LeadersViewModel,
   reply: any,
-  { searchVo, isCompleteness, needClear, isQuiet }: LeadersLoad,
+  { searchVo, isCompleteness, needClear, isBackground }: LeadersLoad,
 ): LeadersViewModel {
   const { topsField, topsOf } = LEADERS[tab];
   return {
     ...viewModel,
-    ...(needClear && { completenessData: null, [topsField]: null, isFilterOpen: isQuiet && viewModel.isFilterOpen }),
+    ...(needClear && {
+      completenessData: null,
+      [topsField]: null,
+      isFilterOpen: isBackground && viewModel.isFilterOpen,
+    }),
     ...(isCompleteness ? { completenessData: reply } : { [topsField]: topsOf(reply) }),
     isCompleteness,
     curSearchVo: searchVo,

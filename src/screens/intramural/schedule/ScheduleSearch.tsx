@@ -4,7 +4,7 @@ import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Icon, Input, Pressed, Text } from '@/ui/kit';
+import { Icon, Input, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { isFiltered } from './filter';
 import { type SearchGameFilter, ViewMode } from './records';
@@ -39,9 +39,9 @@ export const ScheduleSearch = memo(({ filter, calendarIndicators, controls }: Sc
           returnKeyType="search"
           onSubmitEditing={event => controls.search({ text: event.nativeEvent.text })}
         />
-        <Pressed onPress={controls.openFilter} aria-label={t(`${TEXTS}.filter`)} style={styles.funnel}>
+        <Pressable onPress={controls.openFilter} aria-label={t(`${TEXTS}.filter`)} style={styles.funnel}>
           <Icon name="funnel" xs muted style={isFiltered(filter) && { color: AppColors.brand.secondary }} />
-        </Pressed>
+        </Pressable>
       </View>
       <View style={styles.row}>
         <Picker selectedValue={filter.viewMode} onValueChange={controls.setViewMode} style={styles.mode}>
@@ -51,20 +51,20 @@ export const ScheduleSearch = memo(({ filter, calendarIndicators, controls }: Sc
         </Picker>
         {isRange && (
           <>
-            <Pressed
+            <Pressable
               onPress={controls.toggleStartCalendar}
               aria-expanded={filter.showStartCalendar}
               style={styles.date}
             >
               <Text muted>{isoDay(filter.startDate)}</Text>
-            </Pressed>
+            </Pressable>
             <Text muted>-</Text>
           </>
         )}
-        <Pressed onPress={controls.toggleCalendar} aria-expanded={filter.showCalendar} style={styles.date}>
+        <Pressable onPress={controls.toggleCalendar} aria-expanded={filter.showCalendar} style={styles.date}>
           <Text muted>{isoDay(filter.selectedDate)}</Text>
           <Icon name="calendar-outline" xs muted />
-        </Pressed>
+        </Pressable>
       </View>
       {isRange && filter.showStartCalendar && (
         <GameCalendar

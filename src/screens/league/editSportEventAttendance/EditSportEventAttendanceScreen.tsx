@@ -3,8 +3,8 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { on } from '@/core/store/slice';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -28,7 +28,7 @@ const TEXTS = 'screens.league.editSportEventAttendance';
 class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
   readonly routeName = Routes.app.league.editSportEventAttendance;
 
-  actionHandlers = on(editAttendance, {
+  actionHandlers = createHandlers(editAttendance, {
     updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
@@ -44,7 +44,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
   };
 
   private toggleTeam = ({ teamId, teamCheckStatus }: AttendingTeam) => {
-    const shown = teamsOf(this.props.visit.state.viewModel!.editAttendanceVm!);
+    const shown = teamsOf(this.props.pageStore.state.viewModel!.editAttendanceVm!);
     const members = shown.filter(team => team.teamId === teamId).flatMap(membersOf);
     this.save(members, teamCheckStatus !== EVERYBODY);
   };
@@ -66,7 +66,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
       >
         {viewModel && !isFilled && <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />}
         {isFilled && (
-          <NoteEntry value={noteNothing}>
+          <MarkDirtyContext value={neverDirty}>
             <Content>
               <EventTeams
                 {...vm}
@@ -82,7 +82,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
                 )}
               />
             </Content>
-          </NoteEntry>
+          </MarkDirtyContext>
         )}
       </ScreenFrame>
     );

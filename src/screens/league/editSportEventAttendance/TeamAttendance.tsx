@@ -16,7 +16,7 @@ interface TeamAttendanceProps {
 /** Who of a team took part; the team's own tick stands for everybody. */
 export const TeamAttendance = ({ team, isSaving, onToggleTeam, onToggleMember }: TeamAttendanceProps) => (
   <View style={[styles.card, isSaving(membersOf(team)) && styles.saving]}>
-    <ListItem holdsButtons onPress={() => onToggleTeam(team)} style={styles.row}>
+    <ListItem containsButtons onPress={() => onToggleTeam(team)} style={styles.row}>
       <CheckBox
         checked={team.teamCheckStatus === EVERYBODY}
         onPress={() => onToggleTeam(team)}
@@ -30,7 +30,7 @@ export const TeamAttendance = ({ team, isSaving, onToggleTeam, onToggleMember }:
     </ListItem>
     {team.teamMembers?.map(member => (
       <ListItem
-        holdsButtons
+        containsButtons
         key={member.memberId}
         onPress={() => onToggleMember(member)}
         style={[styles.row, isSaving([member]) && styles.saving]}

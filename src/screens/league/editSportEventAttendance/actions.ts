@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { sequential } from '@/core/api/sequential';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import type { Id } from '../event/records';
 import { changeTeams, type TeamLists } from '../event/teams';
 
@@ -50,7 +50,7 @@ const EditSportEventAttendanceService = {
     const path = '/v3/views/mobile/leagues/sportevent/editattendance';
     ApiService.post(path, { entityId, entityType, sportEventId }, onSuccess, onFailure);
   },
-  saveAttendance: inTurn(
+  saveAttendance: sequential(
     (vo: SavePlayersAttendanceInVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.post('/v3/leagues/sportevent/saveattendance', vo, onSuccess, onFailure),
     ({ sportEventId, membersAttendance }) => membersAttendance.map(({ memberId }) => `${sportEventId} ${memberId}`),
@@ -78,11 +78,11 @@ const withAttendance = (vm: AttendanceVm, saved: SavePlayersAttendanceInVO['memb
   });
 
 export const editAttendance = defineSlice('screens.league.editSportEventAttendance', emptySlice() as AttendanceState, {
-  loadScreenView: loading(EditSportEventAttendanceService.loadScreenView, {
+  loadScreenView: query(EditSportEventAttendanceService.loadScreenView, {
     done: (state: AttendanceState, { data }) => ({ ...state, viewModel: data }),
   }),
   updateTeamMembersAttendance: operation(EditSportEventAttendanceService.saveAttendance, {
-    about: ({ membersAttendance }) => savedTogether(membersAttendance),
+    target: ({ membersAttendance }) => savedTogether(membersAttendance),
     args: savePlayersAttendanceInVO => ({ savePlayersAttendanceInVO }),
     done: (state: AttendanceState, { start }) => {
       const vm = state.viewModel?.editAttendanceVm;

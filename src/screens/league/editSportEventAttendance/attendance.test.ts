@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { EVERYBODY, editAttendance } from './actions';
 import { EditSportEventAttendanceScreen } from './EditSportEventAttendanceScreen';
 
@@ -35,15 +35,15 @@ test('who helps out in a team is ticked for it along with everybody, and for the
   await openPage(EditSportEventAttendanceScreen, { leagueId: 'l7', sportEventId: 4 });
   const helper = { ...member('b', 'm2', false), plainName: 'Helper' };
   const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), helper] };
-  await last('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList: [owls] } });
+  await lastCall('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList: [owls] } });
   await press('a', 'checkbox');
-  expect(last('saveattendance').input.membersAttendance).toEqual([
+  expect(lastCall('saveattendance').input.membersAttendance).toEqual([
     { teamId: 'a', memberId: 'm1', isPlayed: true },
     { teamId: 'a', memberId: 'm2', isPlayed: true },
   ]);
-  await last('saveattendance').fail(1);
+  await lastCall('saveattendance').fail(1);
   await press('Helper', 'checkbox');
-  expect(last('saveattendance').input.membersAttendance).toEqual([{ teamId: 'b', memberId: 'm2', isPlayed: true }]);
-  await last('saveattendance').succeed();
+  expect(lastCall('saveattendance').input.membersAttendance).toEqual([{ teamId: 'b', memberId: 'm2', isPlayed: true }]);
+  await lastCall('saveattendance').succeed();
   expect(screen.getByRole('checkbox', { name: 'Helper' })).toBeChecked();
 });

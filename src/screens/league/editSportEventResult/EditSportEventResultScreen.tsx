@@ -4,7 +4,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -31,7 +31,7 @@ const isScore = (text?: string | null) => !text || /^(0|[1-9]\d*)$/.test(text);
 class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
   readonly routeName = Routes.app.league.editSportEventResult;
 
-  actionHandlers = on(editResult, {
+  actionHandlers = createHandlers(editResult, {
     saveSportEventResult: {
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center' });
@@ -48,8 +48,8 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
 
   private pick = (key: string, value: string) => void this.dispatch(changeWinner(key, value));
 
-  private findProblems = () => {
-    const { viewModel, screenState } = this.props.visit.state;
+  private validate = () => {
+    const { viewModel, screenState } = this.props.pageStore.state;
     const vm = withEntries(viewModel!, screenState);
     if (vm.isPickEmSport) {
       const { homescorekey, awayscorekey } = vm.pickEmGameGroupsWinnerDic!;
@@ -62,11 +62,11 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 
-  entered = () => this.props.visit.state.screenState;
+  entered = () => this.props.pageStore.state.screenState;
 
   private save = () => {
     const { leagueId, sportEventId } = this.navParams;
-    this.sendEntered(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.visit.state.screenState));
+    this.sendEntered(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.pageStore.state.screenState));
   };
 
   private renderTeams = (vm: ResultVm) => (
@@ -129,7 +129,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
         onRetry={this.load}
         saveText={t(`${TEXTS}.save`)}
         isSaving={this.progress('saveSportEventResult')?.isExecuting}
-        findProblems={this.findProblems}
+        validate={this.validate}
         onSave={this.save}
       >
         {vm && (vm.isPickEmSport ? this.renderGames(vm) : this.renderTeams(vm))}

@@ -1,7 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { notSaved } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { lowerCaseKeys, withoutEmptyScores } from '../event/picks';
 import type { EventTeam, EventTeamResult, Id, Picks } from '../event/records';
 import { EditSportEventResultService, type ResultVm } from '../event/service';
@@ -9,7 +9,7 @@ import { changeTeams } from '../event/teams';
 
 /** What was entered on this page, and nothing that was loaded. */
 interface Entries {
-  /** The results of teams, by `placeOf`. */
+  /** The results of teams, by `storageKeyOf`. */
   teamResults: Record<string, EventTeamResult>;
   pickemWinnerDic: Picks;
 }
@@ -57,7 +57,7 @@ export const editResult = defineSlice(
   KEY,
   initialState,
   {
-    loadScreenView: loading(EditSportEventResultService.loadScreenView, {
+    loadScreenView: query(EditSportEventResultService.loadScreenView, {
       done: (state: EditResultState, { data }) => ({ ...state, viewModel: data.enterResultVm }),
     }),
     saveSportEventResult: operation(save, {}),

@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
+import { CoveredPage, calls, lastCall, openPage, press, uncover } from '@/testing/page';
 import { SportEventScreen } from '../sportEvent/SportEventScreen';
 import { EditSportEventResultScreen } from './EditSportEventResultScreen';
 
 const editor = <EditSportEventResultScreen route={{ params: { navParams: { leagueId: 'l7', sportEventId: 4 } } }} />;
-const takeBack = async (part: string) => {
+const clearTime = async (part: string) => {
   await act(async () => fireEvent.press(screen.getAllByRole('combobox', { name: `Time ${part}` })[0]!));
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Select' })));
 };
@@ -12,9 +12,9 @@ const takeBack = async (part: string) => {
 test('a time has all its parts or none, at the start where it stands; the eventâ€™s page then loads again', async () => {
   await openPage(
     <>
-      <Covered>
+      <CoveredPage>
         <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
-      </Covered>
+      </CoveredPage>
       {editor}
     </>,
   );
@@ -31,16 +31,16 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
     staggeredTimeTeamList,
   }));
   const reply = { enterResultVm: { eventSubject: 'Run', resultType: 0, staggeredStartTimes } };
-  await last('enterresult').succeed(reply);
+  await lastCall('enterresult').succeed(reply);
 
-  await takeBack('1');
+  await clearTime('1');
   await press('Save Result');
-  expect(last('saveresult')).toBeUndefined();
-  await takeBack('0');
-  await takeBack('30');
+  expect(lastCall('saveresult')).toBeUndefined();
+  await clearTime('0');
+  await clearTime('30');
   await press('Save Result');
-  await last('enterresult').succeed(reply);
-  const sent = last('saveresult').input.staggeredStartTimes.map(
+  await lastCall('enterresult').succeed(reply);
+  const sent = lastCall('saveresult').input.staggeredStartTimes.map(
     (start: any) => start.staggeredTimeTeamList[0].teamResult,
   );
   expect(sent).toEqual([
@@ -48,7 +48,7 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
     expect.objectContaining(time),
   ]);
   const views = () => calls.filter(({ path }) => path === '/v4/views/mobile/leagues/sportevent').length;
-  await last('saveresult').succeed();
+  await lastCall('saveresult').succeed();
   expect(views()).toBe(1);
   await uncover();
   expect(views()).toBe(2);
@@ -62,14 +62,14 @@ test('what others have entered since the page was opened stays', async () => {
       eventTeamList: scores.map((score, id) => ({ teamId: `t${id}`, teamName: `Team ${id}`, teamResult: { score } })),
     },
   });
-  await last('enterresult').succeed(reply('1', '2', '3'));
+  await lastCall('enterresult').succeed(reply('1', '2', '3'));
   await act(async () => fireEvent.changeText(screen.getByDisplayValue('2'), '7'));
   await press('Save Result');
-  await last('enterresult').fail(1);
-  expect(last('saveresult')).toBeUndefined();
+  await lastCall('enterresult').fail(1);
+  expect(lastCall('saveresult')).toBeUndefined();
   await press('Save Result');
-  await last('enterresult').succeed(reply('1', '5', '6'));
-  expect(last('saveresult').input.eventTeamList.map((team: any) => team.teamResult.score)).toEqual(['1', '7', '6']);
+  await lastCall('enterresult').succeed(reply('1', '5', '6'));
+  expect(lastCall('saveresult').input.eventTeamList.map((team: any) => team.teamResult.score)).toEqual(['1', '7', '6']);
 });
 
 test('a tiebreakerâ€™s score is a whole number, or absent once it has been deleted', async () => {
@@ -77,16 +77,16 @@ test('a tiebreakerâ€™s score is a whole number, or absent once it has been delet
   const gameList = [{ id: 'g1', home: 'Cats', away: 'Dogs', isTiebreaker: true }];
   const pickEmGameGroups = [{ gameDate: 'Today', gameTime: 'Noon', gameList }];
   const contest = { eventSubject: 'Run', isPickEmSport: true, pickEmGameGroups };
-  await last('enterresult').succeed({ enterResultVm: contest });
+  await lastCall('enterresult').succeed({ enterResultVm: contest });
   const enter = (name: string, score: string) =>
     act(async () => fireEvent.changeText(screen.getByLabelText(name), score));
   await enter('Home Score', '3');
   await enter('Away Score', '05');
   await press('Save Result');
-  expect(last('saveresult')).toBeUndefined();
+  expect(lastCall('saveresult')).toBeUndefined();
   await enter('Away Score', '');
   await press('Save Result');
   const newest = { ...contest, pickEmGameGroupsWinnerDic: { g1: 'home', awayScoreKey: '1' } };
-  await last('enterresult').succeed({ enterResultVm: newest });
-  expect(last('saveresult').input.pickEmGameWinner).toEqual({ g1: 'home', homescorekey: '3' });
+  await lastCall('enterresult').succeed({ enterResultVm: newest });
+  expect(lastCall('saveresult').input.pickEmGameWinner).toEqual({ g1: 'home', homescorekey: '3' });
 });

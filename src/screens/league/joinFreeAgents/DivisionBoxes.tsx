@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { CheckBox, Pressed, Text } from '@/ui/kit';
+import { CheckBox, Pressable, Text } from '@/ui/kit';
 
 interface DivisionBoxesProps {
   divisions: { id: string; name: string }[];
@@ -14,12 +14,12 @@ export const DivisionBoxes = ({ divisions, chosen, onChange }: DivisionBoxesProp
       const isChosen = chosen.includes(id);
       const toggle = () => onChange(isChosen ? chosen.filter(one => one !== id) : [...chosen, id]);
       return (
-        <Pressed key={id} holdsButtons onPress={toggle} style={styles.box}>
+        <Pressable key={id} containsButtons onPress={toggle} style={styles.box}>
           <CheckBox checked={isChosen} onPress={toggle} accessibilityLabel={name} />
           <Text numberOfLines={1} style={{ flex: 1 }}>
             {name}
           </Text>
-        </Pressed>
+        </Pressable>
       );
     })}
   </View>

@@ -4,7 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
-import { announceReturn } from '@/core/store/freshness';
+import { refetchOnResume } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { JoinFreeAgentsScreen } from './JoinFreeAgentsScreen';
 
@@ -28,7 +28,7 @@ const toast = jest.fn();
 mountHost('toast', { show: toast, hide() {} });
 const toasted = () => toast.mock.lastCall?.[0].text;
 const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
-const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
 function open(form: object = {}) {
   jest.clearAllMocks();
@@ -103,10 +103,10 @@ test('what was entered outlasts a look back and a refusal', () => {
   act(() => sent()[0]![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
   const home = { routeName: 'APP_LEAGUE', needReset: false, routeParam: { id: 'l1', needReset: true } };
   const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: home, failNavObj: home };
-  expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', payment]);
+  expect(navigate.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', payment]);
   // whether the fee is still due is for the server to say
   press('Post Listing');
-  expect([go.mock.calls.length, sent().length]).toEqual([1, 2]);
+  expect([navigate.mock.calls.length, sent().length]).toEqual([1, 2]);
 });
 
 test('a league that lists no divisions asks for none', () => {
@@ -138,7 +138,7 @@ test.each([
   const reply = { joinFreeAgentsVm: FORM, viewModel: { freeAgents: [{ memberId: 'm1', paid }] } };
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.(reply));
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
-  await act(async () => announceReturn(0));
+  await act(async () => refetchOnResume(0));
   later.mockRestore();
   expect(replace).toHaveBeenCalledTimes(times);
 });
@@ -156,5 +156,5 @@ test('whoever is listed before the fee is paid is asked to pay, though the first
   act(() => sent()[0]![3]?.({ code: 1, message: 'No connection', isUnreachable: true }));
   expect(replace).not.toHaveBeenCalled();
   press('Post Listing');
-  expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
+  expect(navigate.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
 });

@@ -3,7 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import type { AfterSignUp } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
@@ -40,9 +40,9 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
     return { routeName: app.league.self, needReset: false, routeParam: { id: this.leagueId, needReset: true } };
   }
 
-  protected readonly tellRefusal = this.displayError;
+  protected readonly showRefusal = this.displayError;
 
-  actionHandlers = on(joinFreeAgents, {
+  actionHandlers = createHandlers(joinFreeAgents, {
     joinFreeAgents: { done: () => this.openHome(), error: this.handleRefusal },
     findListing: { done: ({ data }) => data?.paid && this.openHome() },
     sendSidRequest: { ...this.sidRequestHandler, error: ({ error }) => this.displayError(error) },
@@ -59,7 +59,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
   private send = (vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) =>
     this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId)));
 
-  private findProblems(vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) {
+  private validate(vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) {
     const problems = Object.values(detailProblems(vm, inputs, TEXTS)).filter(Boolean);
     const isNowhere = divisionsOf(vm).length > 0 && inputs.divisionIds.length === 0;
     return problems.length === 0 && isNowhere ? [t(`${TEXTS}.PlzSelectDivision`)] : problems;
@@ -145,7 +145,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
           initialInputs={freeAgentInputs(vm)}
           renderWaiver={part => this.renderTerms(vm, part)}
           renderDetails={part => this.renderDetails(vm, part)}
-          findProblems={inputs => this.findProblems(vm, inputs)}
+          validate={inputs => this.validate(vm, inputs)}
           renderFooter={submit => (
             <>
               <LoadingButton

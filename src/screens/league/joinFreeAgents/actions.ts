@@ -3,9 +3,9 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
-import { viewAt } from '@/core/viewAt';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { TabReply } from '@/ui/components/tabs/tabsState';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { FreeAgentRow, FreeAgentsViewModel } from '../records';
@@ -42,7 +42,7 @@ const formOf = ({ joinFreeAgentsVm: vm }: JoinFreeAgentsView): JoinFreeAgentsVm 
   gameReminder: { allowGameReminder: false, memberRemindDays: 0 },
 });
 
-const loadViewModel = viewAt<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinfreeagents');
+const loadViewModel = viewEndpoint<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinfreeagents');
 
 /** What the league lists of the member, if anything: whoever still owes the fee may stand there too, and doesn't count. */
 function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefined>, onFailure: OnFailure) {
@@ -70,11 +70,11 @@ export const joinFreeAgents = defineSlice(
   KEY,
   { ...emptySlice<JoinFreeAgentsVm>(), ...SID_STATE },
   {
-    loadScreenView: loading(loadViewModel, {
+    loadScreenView: query(loadViewModel, {
       done: (state, { data }) => ({ ...state, viewModel: formOf(data) }),
     }),
     joinFreeAgents: operation(sendListing),
-    findListing: loading(findListing, { ignoresDemands: true }),
+    findListing: query(findListing, { skipsAccountCheck: true }),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

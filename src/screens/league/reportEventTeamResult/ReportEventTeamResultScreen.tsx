@@ -2,7 +2,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
@@ -17,7 +17,7 @@ const TEXTS = 'screens.team.reportEventTeamResult';
 class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
   readonly routeName = Routes.app.team.reportEventTeamResult;
 
-  actionHandlers = on(reportResult, {
+  actionHandlers = createHandlers(reportResult, {
     saveEventTeamResult: {
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center' });
@@ -32,13 +32,13 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
   }
   load = () => this.dispatch(actions.loadScreenViewAsync(this.event.leagueId, ENTITY_TYPE.LEAGUE, this.event));
 
-  private findProblems = () => {
-    const { eventTeam } = this.props.visit.state.curTeamResult!;
+  private validate = () => {
+    const { eventTeam } = this.props.pageStore.state.curTeamResult!;
     const isValid = isComplete(eventTeam.teamResult, this.event.resultType);
     return isValid ? [] : [t(`${TEXTS}.pleaseInputValidResult`)];
   };
 
-  entered = () => this.props.visit.state.curTeamResult;
+  entered = () => this.props.pageStore.state.curTeamResult;
   private save = () => this.sendEntered(actions.saveEventTeamResultAsync(this.entered()!));
 
   render() {
@@ -51,7 +51,7 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
         onRetry={this.load}
         saveText={t(`${TEXTS}.save`)}
         isSaving={this.progress('saveEventTeamResult')?.isExecuting}
-        findProblems={this.findProblems}
+        validate={this.validate}
         onSave={this.save}
       >
         {report && (

@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -50,7 +50,7 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
     error: this.showError,
   });
   private predicted = this.saved(`${TEXTS}.PredictionSaved`);
-  actionHandlers = on(sportEvent, {
+  actionHandlers = createHandlers(sportEvent, {
     // A first load that fails says so in the page's place.
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showError(record) },
     signUpEventWithTeam: this.saved(`${TEXTS}.SignUpSuccess`),
@@ -71,12 +71,12 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
     void this.dispatch(actions.signUpEventWithTeamAsync(leagueId, this.navParams.id, teamId, stagStartTimeId));
 
   private pick = (key: string, value: string) => {
-    const { pickemWinnerDic } = this.props.visit.state.screenState;
+    const { pickemWinnerDic } = this.props.pageStore.state.screenState;
     this.dispatch(changeScreenState({ pickemWinnerDic: { ...pickemWinnerDic, [key]: value } }));
   };
   private showAll = (showAll: boolean) => void this.dispatch(changeScreenState({ showAll }));
   private savePicks = () => {
-    const { viewModel, screenState } = this.props.visit.state;
+    const { viewModel, screenState } = this.props.pageStore.state;
     const { leagueId, id } = viewModel!.sportEvent;
     this.dispatch(
       actions.predictPickEmAsync({

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { RefreshControl } from 'react-native';
 import { ToastHelper } from '@/core/ToastHelper';
-import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
+import { CoveredPage, calls, lastCall, openPage, press, uncover } from '@/testing/page';
 import { ReportEventTeamResultScreen } from '../reportEventTeamResult/ReportEventTeamResultScreen';
 import { SportEventScreen } from './SportEventScreen';
 
@@ -41,7 +41,7 @@ test('a team’s picks go out with those that others made since, and stay on the
       pickEmGameGroupsWinnerDic: { aB1: 'tie' },
     },
   });
-  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith({ aB1: 'away', homeScoreKey: '2' }));
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed(viewWith({ aB1: 'away', homeScoreKey: '2' }));
   await press('Pick ‘Em', 'tab');
   expect(screen.getByText('Tie')).toBeTruthy();
   expect(screen.getAllByText('Dogs')).toHaveLength(2);
@@ -50,28 +50,28 @@ test('a team’s picks go out with those that others made since, and stay on the
   await act(async () => fireEvent.changeText(screen.getByLabelText('Away Score'), '1'));
   await press('Save');
   const newest = { aB1: 'away', aB2: 'away', aB3: 'home', homeScoreKey: '2' };
-  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
-  expect(last('predictpickem').input).toEqual({
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
+  expect(lastCall('predictpickem').input).toEqual({
     leagueId: 'l7',
     sportEventId: 4,
     eventTeamId: 't1',
     pickEmGameWinner: { ab1: 'away', ab2: 'home', ab3: 'home', homescorekey: '2', awayscorekey: '1' },
   });
-  await last('predictpickem').fail(1);
+  await lastCall('predictpickem').fail(1);
   expect(screen.getByRole('combobox', { name: 'Choose Winner Elks' })).toBeTruthy();
 
   await press('Save');
-  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
   // A score that is corrected meanwhile goes out too before the picks count as saved.
   const saved = jest.spyOn(ToastHelper, 'success');
   await act(async () => fireEvent.changeText(screen.getByLabelText('Away Score'), '3'));
-  await last('predictpickem').succeed();
+  await lastCall('predictpickem').succeed();
   expect(saved).not.toHaveBeenCalled();
-  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
-  expect(last('predictpickem').input.pickEmGameWinner).toMatchObject({ awayscorekey: '3' });
-  await last('predictpickem').succeed();
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
+  expect(lastCall('predictpickem').input.pickEmGameWinner).toMatchObject({ awayscorekey: '3' });
+  await lastCall('predictpickem').succeed();
   expect(saved).toHaveBeenCalledTimes(1);
-  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith({ ...newest, aB2: 'home' }));
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed(viewWith({ ...newest, aB2: 'home' }));
   expect(screen.getByRole('combobox', { name: 'Choose Winner Gulls' })).toBeTruthy();
 
   // What nobody saved before the game began doesn't count any more, nor does the tiebreaker's score.
@@ -83,10 +83,10 @@ test('a team’s picks go out with those that others made since, and stay on the
     { aB2: 'home', aB3: 'home' },
     games.map(game => ({ ...game, canPredict: game.id === 'AB2' })),
   );
-  await last('/v4/views/mobile/leagues/sportevent').succeed(later);
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed(later);
   await press('Save');
-  await last('/v4/views/mobile/leagues/sportevent').succeed(later);
-  expect(last('predictpickem').input.pickEmGameWinner).toEqual({ ab2: 'away', ab3: 'home' });
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed(later);
+  expect(lastCall('predictpickem').input.pickEmGameWinner).toEqual({ ab2: 'away', ab3: 'home' });
 });
 
 test.each([
@@ -107,31 +107,31 @@ test.each([
       <ReportEventTeamResultScreen route={{ params: { navParams: { viewModel } } }} />
     </>,
   );
-  await last('/v4/views/mobile/leagues/sportevent').succeed({
+  await lastCall('/v4/views/mobile/leagues/sportevent').succeed({
     viewSportEventVm: { ...shown, showEnterResult: true, enterResultTeam: { teamId: 't1' } },
   });
   await press('Teams', 'tab');
   screen.getByText('Enter Result');
-  await last('common/default').succeed({});
+  await lastCall('common/default').succeed({});
   await choose('Time Select', '0');
   await choose('Time Select', '0');
   await press('Save Result');
-  expect(last('reportteamresult')).toBeUndefined();
+  expect(lastCall('reportteamresult')).toBeUndefined();
   await choose('Time Select', '30');
   await press('Save Result');
-  expect(last('reportteamresult').input.eventTeam.teamResult).toMatchObject({ hours: 0, minutes: 0, seconds: 30 });
-  await last('reportteamresult').succeed('0:00:30');
+  expect(lastCall('reportteamresult').input.eventTeam.teamResult).toMatchObject({ hours: 0, minutes: 0, seconds: 30 });
+  await lastCall('reportteamresult').succeed('0:00:30');
   expect(screen.getAllByText('0:00:30')).toHaveLength(1);
   expect(screen.queryByText('Enter Result')).toBeNull();
 });
 
 test('the tabs are loaded as one: seen again on another tab, the page does not load as if it had just opened', async () => {
   await openPage(
-    <Covered>
+    <CoveredPage>
       <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
-    </Covered>,
+    </CoveredPage>,
   );
-  await last('leagues/sportevent').succeed({ viewSportEventVm: event });
+  await lastCall('leagues/sportevent').succeed({ viewSportEventVm: event });
   await press('Teams', 'tab');
   await uncover();
   expect(calls.filter(({ path }) => path.includes('leagues/sportevent'))).toHaveLength(1);

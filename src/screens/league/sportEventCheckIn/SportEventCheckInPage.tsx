@@ -1,4 +1,4 @@
-import type { Read } from '@/checkin/MemberReader';
+import type { ScannedId } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
@@ -33,7 +33,7 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
   protected explain(text: string) {
     return this.reader === 'scan' ? t(`${SCAN_TEXTS}.QRCodeInvalid`) + text : super.explain(text);
   }
-  protected targetOf({ entityId }: Read) {
+  protected targetOf({ entityId }: ScannedId) {
     const { sportEventId, startTimeId } = this.navParams;
     return { sportEventId, startTimeId, memberId: this.reader === 'scan' ? entityId : undefined };
   }

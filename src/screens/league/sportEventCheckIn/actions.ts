@@ -1,7 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import type { SportEventCheckInNavParams } from '@/core/navigation/pageParams';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../shared/desk/records';
 
 export interface SportEventCheckInView {
@@ -24,7 +24,7 @@ const SportEventCheckInService = {
 
 export const sportEventCheckInSlice = (screen: 'scanCheckInSportEvent' | 'swipeCardCheckInSportEvent') =>
   defineSlice(`screens.league.${screen}`, emptySlice<CheckInView>(), {
-    loadScreenView: loading(SportEventCheckInService.loadScreenView, {
+    loadScreenView: query(SportEventCheckInService.loadScreenView, {
       done: (state, { data }) => ({ ...state, viewModel: data.swipeCheckInSportEventVm }),
     }),
     checkInPlayer: operation(SportEventCheckInService.checkInPlayer, { args: inVO => ({ inVO }) }),

@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { ScanCheckInSportEventScreen } from '../scanCheckInSportEvent/ScanCheckInSportEventScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -15,7 +15,7 @@ jest.mock('@/platform/codeCamera', () => ({
 test('an event asks for no fee, and whoever is inactive may be checked in all the same', async () => {
   const navParams = { leagueId: 'l7', sportEventId: 3, startTimeId: 2, title: 'Relay', subTitle: '5:30 PM Track' };
   await openPage(ScanCheckInSportEventScreen, navParams);
-  const view = last('/v4/views/mobile/leagues/sportevent/swipecardcheckin');
+  const view = lastCall('/v4/views/mobile/leagues/sportevent/swipecardcheckin');
   expect(view.input).toEqual({ entityId: 'l7', entityType: 'league', sportEventId: 3, startTimeId: 2 });
   const scanCodeRule = {
     scanCodeRuleType: 0,
@@ -25,7 +25,7 @@ test('an event asks for no fee, and whoever is inactive may be checked in all th
   await view.succeed({ swipeCheckInSportEventVm: { scanCodeRule } });
   expect(screen.getByText('5:30 PM TRACK')).toBeOnTheScreen();
 
-  const checkIn = () => last('/v3/leagues/sportevent/checkinplayer');
+  const checkIn = () => lastCall('/v3/leagues/sportevent/checkinplayer');
   await act(async () => scan!('70001-X'));
   expect(checkIn().input).toMatchObject({
     ...{ sportEventId: 3, startTimeId: 2 },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { Card, H3, Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Card, H3, Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { playerAddress, type QuizVm, videoParts } from './quiz';
 
 const TEXTS = 'screens.league.takeQuiz';
@@ -24,12 +24,12 @@ export function IntroPage({ quiz }: { quiz: QuizVm }) {
           <Text note>{t(`${TEXTS}.beforeTakingQuizPlzReview`)}</Text>
           <View style={styles.rules}>
             {rules.map(rule => (
-              <Pressed key={rule.url} role="link" onPress={() => openExternal(rule.url)} style={styles.rule}>
+              <Pressable key={rule.url} role="link" onPress={() => openExternal(rule.url)} style={styles.rule}>
                 <Icon name="document-text-outline" />
                 <Text xs center numberOfLines={2}>
                   {rule.name}
                 </Text>
-              </Pressed>
+              </Pressable>
             ))}
           </View>
         </View>

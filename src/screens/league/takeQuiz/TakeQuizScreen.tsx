@@ -6,7 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -35,7 +35,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   readonly routeName = app.takeQuiz;
   state: State = { page: INTRO, answers: {} };
 
-  actionHandlers = on(takeQuiz, {
+  actionHandlers = createHandlers(takeQuiz, {
     submitQuiz: {
       done: () => this.setState({ page: RESULT }),
       error: ({ error }) => displayMessage(error),
@@ -44,7 +44,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     const { leagueId, teamId = '' } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(leagueId || teamId, leagueId ? ENTITY_TYPE.LEAGUE : ENTITY_TYPE.TEAM));
   }

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { answer, last, openPage, press } from '@/testing/page';
+import { answerAlert, lastCall, openPage, press } from '@/testing/page';
 import { MadnessBracketScreen } from './MadnessBracketScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -8,11 +8,11 @@ test('a deleted bracket can not be deleted once more while its page is about to 
   await openPage(MadnessBracketScreen, { networkId: 's', networkMadnessId: 'b', memberId: 'm1' });
   const games = { playoffsType: 0, numOfLevels: 1, winnerRoundGameList: [], knockoutTeamIdList: [] };
   const bracket = { ...games, isViewOthers: false, memberBracketName: 'Mine', showedMemberId: 'm1' };
-  await last('madnessbarcket').succeed({ madnessBracketVm: bracket });
+  await lastCall('madnessbarcket').succeed({ madnessBracketVm: bracket });
   await press('Update Bracket Name');
   await press('Delete');
-  await answer('OK');
-  await last('deletemembermadnessbracket').succeed();
+  await answerAlert('OK');
+  await lastCall('deletemembermadnessbracket').succeed();
   expect(screen.getByRole('button', { name: 'Delete' })).toBeDisabled();
 });
 
@@ -26,17 +26,17 @@ test('a pick that an earlier one has changed meanwhile is saved with the team th
     const open = { isEnableEditPredictions: true, firstGameStartTime: '1900-01-01T00:00:01' };
     return { madnessBracketVm: { ...rounds, ...open, knockoutTeamIdList: [] } };
   };
-  await last('madnessbarcket').succeed(bracketWith('owls'));
+  await lastCall('madnessbarcket').succeed(bracketWith('owls'));
   expect(screen.queryByText(/You can predict/)).toBeNull();
   fireEvent.press(screen.getByText('owls'));
   await press('Save');
-  await last('setfinalscore').fail(1);
-  await last('madnessbarcket').succeed(bracketWith('cats'));
+  await lastCall('setfinalscore').fail(1);
+  await lastCall('madnessbarcket').succeed(bracketWith('cats'));
   await press('Save');
-  expect(last('setfinalscore').input).toMatchObject({ winningTeamId: 'cats', homeScore: '3', awayScore: '1' });
+  expect(lastCall('setfinalscore').input).toMatchObject({ winningTeamId: 'cats', homeScore: '3', awayScore: '1' });
   // Opened again while that is saved, the dialog shows it.
   fireEvent.changeText(screen.getByDisplayValue('3'), '5');
-  await last('setfinalscore').fail(1);
+  await lastCall('setfinalscore').fail(1);
   await press('Save');
   await press('Close');
   fireEvent.press(screen.getByText('cats'));

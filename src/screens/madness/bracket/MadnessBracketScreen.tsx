@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -36,7 +36,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     done: () => ToastHelper.success({ text: t(`${TEXTS}.PredictSuccess`), position: 'center', duration: 2000 }),
     error: this.showError,
   };
-  actionHandlers = on(madnessBracket, {
+  actionHandlers = createHandlers(madnessBracket, {
     advanceTeam: this.saved,
     setFinalScore: this.saved,
     updateBracketName: {
@@ -83,7 +83,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
 
   /** Whoever scores more wins the final. */
   private changeScore = (place: Place, text: string) => {
-    const { viewModel, screenState } = this.props.visit.state;
+    const { viewModel, screenState } = this.props.pageStore.state;
     const form = { ...screenState, [`team${place}Score`]: text, [`isTeam${place}ScoreValid`]: isScore(text) };
     const { currentGame, team1Score, team2Score } = form;
     if (viewModel && currentGame && isScore(team1Score) && isScore(team2Score)) {
@@ -96,7 +96,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   };
 
   private savePick = () => {
-    const { viewModel, screenState } = this.props.visit.state;
+    const { viewModel, screenState } = this.props.pageStore.state;
     const { currentGame, selectTeamId, team1Score, team2Score } = screenState;
     if (!viewModel || !currentGame) return;
     const pick = { ...this.challenge, gameId: currentGame.id, winningTeamId: selectTeamId };
@@ -124,11 +124,11 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   };
 
   private get shownBracket() {
-    return { ...this.challenge, memberId: this.props.visit.state.viewModel!.showedMemberId };
+    return { ...this.challenge, memberId: this.props.pageStore.state.viewModel!.showedMemberId };
   }
 
   private saveName = () => {
-    const { bracketName: newBracketName } = this.props.visit.state.changeNameModalObj;
+    const { bracketName: newBracketName } = this.props.pageStore.state.changeNameModalObj;
     if (newBracketName) {
       this.dispatch(actions.updateBracketNameAsync({ ...this.shownBracket, newBracketName }));
       return;

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { BoxNotes, GameBox } from '../../shared/bracket/GameBox';
 import { type Pick, pickOf, slotOf } from './picks';
 import type { MadnessBracket, PickedGame } from './records';
@@ -17,11 +17,11 @@ export function PickBox({ vm, game, height, onPress }: PickBoxProps) {
   return (
     <View style={{ height, justifyContent: 'center' }}>
       <BoxNotes left={game.vMatchId} />
-      <Pressed onPress={onPress} disabled={!onPress}>
+      <Pressable onPress={onPress} disabled={!onPress}>
         {above && <PickStrip pick={above} style={styles.above} />}
         <GameBox game={game} slots={[slotOf(vm, game, 1), slotOf(vm, game, 2)]} style={above && { borderRadius: 0 }} />
         {below && <PickStrip pick={below} style={styles.below} />}
-      </Pressed>
+      </Pressable>
       <BoxNotes />
     </View>
   );

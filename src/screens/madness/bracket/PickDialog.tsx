@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, Pressed, Text } from '@/ui/kit';
+import { Button, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { SlotRow } from '../../shared/bracket/GameBox';
 import { FormInput } from '../FormInput';
@@ -33,7 +33,7 @@ export function PickDialog({ vm, form, isBusy, onChange, onChangeScore, onSave, 
     const slot = slotOf(vm, game, place);
     const isChosen = !!slot.id && slot.id === form.selectTeamId;
     return (
-      <Pressed
+      <Pressable
         role="radio"
         aria-checked={isChosen}
         disabled={!slot.id || isFinal}
@@ -41,7 +41,7 @@ export function PickDialog({ vm, form, isBusy, onChange, onChangeScore, onSave, 
         style={[styles.team, isChosen && { borderColor: AppColors.brand.warning }]}
       >
         <SlotRow slot={{ ...slot, hasWon: false }} />
-      </Pressed>
+      </Pressable>
     );
   };
   const score = (place: Place) => {

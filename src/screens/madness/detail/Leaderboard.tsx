@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { MadnessBracketDetail, MadnessMemberStanding } from './actions';
 import { championOf, percentOf } from './champion';
@@ -76,13 +76,13 @@ export function Leaderboard({ vm, isOverall }: LeaderboardProps) {
             </Text>
           ))}
           {column('view', 44, '', row => (
-            <Pressed
+            <Pressable
               aria-label={`${t(`${TEXTS}.ViewBracket`)}: ${row.memberName}`}
               onPress={() => openBracket(row)}
               style={styles.eye}
             >
               <Icon name="eye" style={{ fontSize: 20, color: AppColors.brand.info }} />
-            </Pressed>
+            </Pressable>
           ))}
           <ScrollView horizontal style={room} contentContainerStyle={room}>
             {column('champion', 90, t(`${TEXTS}.Champion`), row => (

@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { BracketBanner } from '@/images/BracketBanner';
@@ -34,17 +34,17 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   readonly routeName = madness.detail;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  private tellSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
-  actionHandlers = on(madnessDetail, {
+  private showSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
+  actionHandlers = createHandlers(madnessDetail, {
     loadScreenView: {
       // Closes the dialog where a sign-up has arrived although its answer was lost.
       done: (_load, { signUpModalObj: { show } }) =>
-        this.props.localState.signUpModalObj.show && !show && this.tellSignedUp(),
+        this.props.localState.signUpModalObj.show && !show && this.showSignedUp(),
       // A first load that fails says so in the page's place.
       error: (record, { vm }) => vm && this.showError(record),
     },
     signUp: {
-      done: this.tellSignedUp,
+      done: this.showSignedUp,
       error: this.showError,
     },
   });
@@ -62,7 +62,7 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   private closeSignUp = () => this.change(CLOSED_FORM);
 
   private signUp = () => {
-    const { vm, signUpModalObj: form } = this.props.visit.state;
+    const { vm, signUpModalObj: form } = this.props.pageStore.state;
     if (!vm) return;
     if (!form.bracketName) this.change({ isValid: false });
     const answers = answersOf(form, vm, TEXTS);

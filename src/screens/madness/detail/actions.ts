@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { EMPTY_FORM, isSigningUp, type PrizeSettings, type SignUpForm, signUp, withConsent } from '../signUp/signUp';
 
 export interface MadnessMemberStanding {
@@ -94,7 +94,7 @@ export const madnessDetail = defineSlice(
   KEY,
   initialState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state, { data: { networkMadnessBracketDetail: vm } }) => ({
         ...state,
         vm,

@@ -1,6 +1,6 @@
 import { CHOOSE_NETWORK } from '@/core/shownSchool';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import { t } from '@/i18n';
 
 export interface BarcodeView {
@@ -20,14 +20,14 @@ const INITIAL_STATE: BarcodeState = {
   selectNetworkItem: { id: '', name: t('screens.login.selectSchool') },
 };
 
-const loadScreenView = viewAt<BarcodeView>('/v3/me/getbarcode');
+const loadScreenView = viewEndpoint<BarcodeView>('/v3/me/getbarcode');
 
 export const barcode = defineSlice(
   'screens.me.barcode',
   INITIAL_STATE,
   {
-    loadScreenView: loading(loadScreenView, {
-      ignoresDemands: true,
+    loadScreenView: query(loadScreenView, {
+      skipsAccountCheck: true,
       done: (state: BarcodeState, { data }) => {
         const { networkId: id, schoolName: name } = data;
         const isOther = Boolean(id) && id !== state.selectNetworkItem.id;

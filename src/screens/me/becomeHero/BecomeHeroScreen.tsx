@@ -6,7 +6,7 @@ import { SITE_NAME } from '@/core/AppValues';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading, on, operation } from '@/core/store/slice';
+import { createHandlers, defineSlice, type ExecutedAction, emptySlice, operation, query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeroPicture } from '@/images/HeroPicture';
 import { Logo } from '@/images/Logo';
@@ -22,8 +22,8 @@ const becomeHero = defineSlice(
   'me.becomeHero',
   emptySlice<AdFreeInfo>(),
   {
-    loadScreenView: loading(BecomeHeroService.loadScreenView, {
-      ignoresDemands: true,
+    loadScreenView: query(BecomeHeroService.loadScreenView, {
+      skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, viewModel: data.adFreeInfo ?? FEES }),
     }),
     payForAdFreeQVHero: operation(BecomeHeroService.payForAdFreeQVHero),
@@ -46,7 +46,7 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   private endSurvey?: () => void;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = on(becomeHero, {
+  actionHandlers = createHandlers(becomeHero, {
     payForAdFreeQVHero: {
       // After a cancelled payment this page lies over that one, and the next takes the place of both.
       done: ({ data }) =>
@@ -58,7 +58,7 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.endSurvey = onSurveyCompleted(() => this.dispatch(becomeHero.actions.finishSurveyAsync()));
   }
 

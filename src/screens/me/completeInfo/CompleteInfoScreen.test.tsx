@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { CompleteInfoScreen } from './CompleteInfoScreen';
 
 const VM = { userName: 'Ada', email: 'ada@demo.test', birthdate: '2001-05-20' };
@@ -7,18 +7,18 @@ const VM = { userName: 'Ada', email: 'ada@demo.test', birthdate: '2001-05-20' };
 test('a question to choose from, for which the school has named nothing, is answered in own words', async () => {
   await openPage(CompleteInfoScreen);
   const dropdownQuestions = [{ id: 'q', question: 'Size?', options: null, selectedValue: 'Please Select' }];
-  await last('getcompleteinfo').succeed({ completeInfoVm: { ...VM, gender: 'Male', dropdownQuestions } });
+  await lastCall('getcompleteinfo').succeed({ completeInfoVm: { ...VM, gender: 'Male', dropdownQuestions } });
   fireEvent.changeText(screen.getByLabelText('Size?'), 'M');
   await press('Submit');
-  expect(last('me/completeinfo').input).toMatchObject({ answers: [{ id: 'q', answer: 'M' }] });
+  expect(lastCall('me/completeinfo').input).toMatchObject({ answers: [{ id: 'q', answer: 'M' }] });
 });
 
 test('a missing kind of league is asked for, and stays when the ticked gender is tapped again', async () => {
   await openPage(CompleteInfoScreen);
   const completeInfoVm = { ...VM, nonBinary: true };
-  await last('getcompleteinfo').succeed({ completeInfoVm });
+  await lastCall('getcompleteinfo').succeed({ completeInfoVm });
   await press('Submit');
-  expect(last('completeinfo').path).toContain('getcompleteinfo');
+  expect(lastCall('completeinfo').path).toContain('getcompleteinfo');
 
   const choose = async (row: RegExp, option: string) => {
     await act(async () => fireEvent.press(screen.getByRole('combobox', { name: row })));
@@ -27,5 +27,5 @@ test('a missing kind of league is asked for, and stays when the ticked gender is
   await choose(/Which type of league/, 'Woman');
   await choose(/I Participate As/, 'Non-Binary');
   await press('Submit');
-  expect(last('me/completeinfo').input).toMatchObject({ gender: 'female', nonBinary: true });
+  expect(lastCall('me/completeinfo').input).toMatchObject({ gender: 'female', nonBinary: true });
 });

@@ -6,12 +6,12 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Choice, Row } from '@/ui/components/inputs/Choice';
+import { FormRow, PickerRow } from '@/ui/components/inputs/PickerRow';
+import { showFormErrors } from '@/ui/components/inputs/showFormErrors';
 import { TextRow } from '@/ui/components/inputs/TextRow';
-import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Text } from '@/ui/kit';
 import { BirthDate, BirthYear } from '../../shared/schoolForm/birth';
@@ -36,7 +36,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
   readonly routeName = app.me.completeInfo;
   state: State = { info: null, isChecked: false };
 
-  actionHandlers = on(completeInfo, {
+  actionHandlers = createHandlers(completeInfo, {
     loadScreenView: {
       done: (_load: ExecutedAction, { viewModel }: typeof completeInfo.initialState) =>
         this.setState({ info: viewModel && memberInfoOf(viewModel) }),
@@ -60,7 +60,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
     if (!vm || !info || this.progress('completeInfo')?.isExecuting) return;
     Keyboard.dismiss();
     this.setState({ isChecked: true });
-    if (tellProblems(problemsOf(vm, info))) return;
+    if (showFormErrors(problemsOf(vm, info))) return;
     this.dispatch(completeInfo.actions.completeInfoAsync(requestOf(vm, info, this.props.userId)));
   };
 
@@ -76,7 +76,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
     const other = { label: t(`${TEXTS}.nonBinary`), value: 'nonBinary' as const };
     return (
       <>
-        <Choice<'male' | 'female' | 'nonBinary'>
+        <PickerRow<'male' | 'female' | 'nonBinary'>
           label={t(vm.removeNonBinaryOption ? `${TEXTS}.sex` : `${TEXTS}.playAs`)}
           value={participatesAs}
           isPreset
@@ -89,7 +89,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
           }
         />
         {nonBinary && (
-          <Choice
+          <PickerRow
             label={t(`${TEXTS}.nonBinaryInfo`)}
             value={gender}
             isPreset
@@ -105,12 +105,12 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
   private renderBasicInfo(vm: CompleteInfoVm, info: MemberInfo) {
     return (
       <Card style={{ paddingHorizontal: 14 }}>
-        <Row label={t(`${TEXTS}.userName`)}>
+        <FormRow label={t(`${TEXTS}.userName`)}>
           <Text style={{ paddingVertical: 12 }}>{vm.userName}</Text>
-        </Row>
-        <Row label={t(`${TEXTS}.email`)}>
+        </FormRow>
+        <FormRow label={t(`${TEXTS}.email`)}>
           <Text style={{ paddingVertical: 12 }}>{vm.email}</Text>
-        </Row>
+        </FormRow>
         {!vm.hideGender && this.renderGender(vm, info)}
         <MemberChoices
           vm={vm}

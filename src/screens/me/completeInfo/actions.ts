@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { MemberFormVm } from '../../shared/schoolForm/records';
 
 export interface CompleteInfoVm extends MemberFormVm {
@@ -43,7 +43,7 @@ export const completeInfo = defineSlice(
   'screens.completeInfo',
   emptySlice<CompleteInfoVm>(),
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state, { data }) => ({ ...state, viewModel: data.completeInfoVm }),
     }),
     completeInfo: operation(sendCompleteInfo),

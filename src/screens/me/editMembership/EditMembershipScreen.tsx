@@ -4,14 +4,14 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { displayMessage } from '@/core/screens/errors';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Row } from '@/ui/components/inputs/Choice';
-import { SavedInput } from '@/ui/components/inputs/SavedInput';
+import { AutosaveInput } from '@/ui/components/inputs/AutosaveInput';
+import { FormRow } from '@/ui/components/inputs/PickerRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Text } from '@/ui/kit';
 import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
@@ -27,8 +27,8 @@ const { actions } = editMembership;
 class EditMembership extends AuthorizedScreen<typeof editMembership> {
   readonly routeName = Routes.app.me.editMembership;
 
-  private tellUpdated = () => ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center' });
-  private tellRefused = { error: ({ error }: ExecutedAction) => displayMessage(error) };
+  private showUpdated = () => ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center' });
+  private showRefusal = { error: ({ error }: ExecutedAction) => displayMessage(error) };
 
   /** What is being asked for shows at once; refused, it gives way to what the server holds. */
   private asked<Value>(change: keyof typeof editMembership.types, held: Value, about?: string): Value {
@@ -36,19 +36,19 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
     return asked?.isExecuting ? asked.value : held;
   }
 
-  actionHandlers = on(editMembership, {
-    changeStudentId: { done: this.tellUpdated, error: ({ error }) => this.displayError(error) },
-    changeInfo: { done: this.tellUpdated, error: ({ error }) => this.displayError(error) },
-    changeAffiliation: this.tellRefused,
-    changeStatus: this.tellRefused,
-    changeGradYear: this.tellRefused,
-    changeQuestionAnswer: this.tellRefused,
-    leaveSchool: { ...this.tellRefused, done: () => this.goBack() },
+  actionHandlers = createHandlers(editMembership, {
+    changeStudentId: { done: this.showUpdated, error: ({ error }) => this.displayError(error) },
+    changeInfo: { done: this.showUpdated, error: ({ error }) => this.displayError(error) },
+    changeAffiliation: this.showRefusal,
+    changeStatus: this.showRefusal,
+    changeGradYear: this.showRefusal,
+    changeQuestionAnswer: this.showRefusal,
+    leaveSchool: { ...this.showRefusal, done: () => this.goBack() },
   });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   }
 
@@ -77,27 +77,27 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
     };
     return (
       <Card style={{ paddingHorizontal: 14 }}>
-        <Row label={t(`${TEXTS}.schoolName`)}>
+        <FormRow label={t(`${TEXTS}.schoolName`)}>
           <Text style={{ paddingVertical: 12 }}>{vm.schoolName}</Text>
-        </Row>
-        <Row label={t(`${TEXTS}.studentId`)}>
-          <SavedInput
+        </FormRow>
+        <FormRow label={t(`${TEXTS}.studentId`)}>
+          <AutosaveInput
             value={vm.studentId}
             placeholder={vm.studentId}
             accessibilityLabel={t(`${TEXTS}.studentId`)}
             saving={this.progress('changeStudentId')}
             onSave={send(actions.changeStudentIdAsync)}
           />
-        </Row>
-        <Row label={t(`${TEXTS}.info`)}>
-          <SavedInput
+        </FormRow>
+        <FormRow label={t(`${TEXTS}.info`)}>
+          <AutosaveInput
             value={vm.info}
             placeholder={vm.info}
             accessibilityLabel={t(`${TEXTS}.info`)}
             saving={this.progress('changeInfo')}
             onSave={send(actions.changeInfoAsync)}
           />
-        </Row>
+        </FormRow>
         <MemberChoices
           vm={vm}
           status={this.asked('changeStatus', vm.status)}
@@ -139,7 +139,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
         }
       >
         {vm && (
-          <NoteEntry value={noteNothing}>
+          <MarkDirtyContext value={neverDirty}>
             <Content grayBg contentContainerStyle={{ padding: 12, gap: 8 }}>
               <Text muted>{t(`${TEXTS}.basicInfo`)}</Text>
               {this.renderBasicInfo(vm)}
@@ -151,22 +151,22 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
                   selectedValue: this.asked('changeQuestionAnswer', one.selectedValue, one.id),
                 }))}
                 renderInput={question => (
-                  <Row>
-                    <SavedInput
+                  <FormRow>
+                    <AutosaveInput
                       value={question.answer}
                       placeholder={t(`${TEXTS}.answer`)}
                       accessibilityLabel={question.question}
                       saving={this.progress('changeQuestionAnswer', question.id)}
                       onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
                     />
-                  </Row>
+                  </FormRow>
                 )}
                 onChoose={(question, answer) =>
                   this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))
                 }
               />
             </Content>
-          </NoteEntry>
+          </MarkDirtyContext>
         )}
       </ScreenFrame>
     );

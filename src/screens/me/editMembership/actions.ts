@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
+import { sequential } from '@/core/api/sequential';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { membershipChanged, schoolLeft } from '../../shared/news';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { membershipChanged, schoolLeft } from '../../shared/broadcasts';
 import type { MemberFormVm } from '../../shared/schoolForm/records';
 import type { MembershipItem } from '../memberships/actions';
 
@@ -28,20 +28,20 @@ const loadMembership = (schoolId: string, onSuccess: OnSuccess<EditMembershipRep
 /** Sends one field of the membership. */
 const change = (path: string, field: keyof EditMembershipVm) =>
   operation(
-    inTurn(
+    sequential(
       (schoolId: string, value: string, onSuccess: OnSuccess<MembershipItem>, onFailure: OnFailure) =>
         ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
       schoolId => [schoolId],
     ),
     {
-      ignoresDemands: true,
-      news: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
+      skipsAccountCheck: true,
+      broadcast: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
       args: (schoolId, value) => ({ schoolId, value }),
     },
   );
 
-const changeAnswer = inTurn(
+const changeAnswer = sequential(
   (schoolId: string, questionId: string, answer: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post('/v3/me/requests/changeanswer', { schoolId, questionId, answer }, onSuccess, onFailure),
   (schoolId, questionId) => [`${schoolId} ${questionId}`],
@@ -54,8 +54,8 @@ const CHANGE_ANSWER = 'screens.me.editMembership.changeQuestionAswer';
 
 export const editMembership = defineSlice('screens.me.editMembership', emptySlice<EditMembershipVm>(), {
   loadScreenView: commonView(),
-  loadViewModel: loading(loadMembership, {
-    ignoresDemands: true,
+  loadViewModel: query(loadMembership, {
+    skipsAccountCheck: true,
     done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
   }),
   changeStudentId: change('changestudentid', 'studentId'),
@@ -64,9 +64,9 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
   changeStatus: change('changestatus', 'status'),
   changeGradYear: change('changegradyear', 'gradYear'),
   changeQuestionAnswer: operation(changeAnswer, {
-    ignoresDemands: true,
+    skipsAccountCheck: true,
     types: CHANGE_ANSWER,
-    about: (_schoolId, questionId) => questionId,
+    target: (_schoolId, questionId) => questionId,
     args: (_schoolId, questionId, value) => ({ questionId, value }),
     done: (state: State, { start: { questionId, value } }) =>
       withVm(state, vm => ({
@@ -78,8 +78,8 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
       })),
   }),
   leaveSchool: operation(leaveSchool, {
-    ignoresDemands: true,
+    skipsAccountCheck: true,
     args: schoolId => ({ schoolId }),
-    news: ({ start }) => schoolLeft({ schoolId: start.schoolId }),
+    broadcast: ({ start }) => schoolLeft({ schoolId: start.schoolId }),
   }),
 });

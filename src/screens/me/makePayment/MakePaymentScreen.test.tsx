@@ -5,10 +5,10 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import * as freshness from '@/core/store/freshness';
+import * as freshness from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { otherTabs } from '@/platform/otherTabs';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { MakePaymentScreen } from './MakePaymentScreen';
 
@@ -16,7 +16,7 @@ const mockWebView = jest.fn((_props: any) => null);
 jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(props) }));
 
 const store = StoreManager.getStore();
-const goOn = () => act(async () => void fireEvent.press(screen.getByText('Continue')));
+const pressContinue = () => act(async () => void fireEvent.press(screen.getByText('Continue')));
 
 test('a payment that succeeds after a cancel, on the site that is still open, leads on as paid; no other does', async () => {
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => {
@@ -48,7 +48,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   };
   const { rerender } = render(page());
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
-  await act(async () => freshness.announceReturn(0));
+  await act(async () => freshness.refetchOnResume(0));
   now.mockRestore();
   expect(open.mock.calls).toEqual([['https://pay.test?orderid=7']]);
   const link = (complete: string, orderId?: string) => act(async () => rerender(page(complete, orderId)));
@@ -62,7 +62,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   expect(refresh).not.toHaveBeenCalled();
   // The form is there for another try until it is paid for.
   expect(close).not.toHaveBeenCalled();
-  const announce = jest.spyOn(freshness.Freshness.prototype, 'hasSaved');
+  const announce = jest.spyOn(freshness.AutoRefetch.prototype, 'markSaved');
   await link('True');
   expect(announce).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
@@ -70,7 +70,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS', 'APP_TEAM']]);
   // what is paid stays paid
   await link('false');
-  await goOn();
+  await pressContinue();
   expect(go).toHaveBeenLastCalledWith('reset', 'APP_TEAM', {});
 
   // The site may lead back to a new tab, which knows nothing of how the payment began.
@@ -90,7 +90,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   expect(replace.mock.lastCall?.[1]).toBe('APP_ME_MYPAYMENTS');
   expect(screen.queryByText('Continue')).toBeNull();
   await openLink('7');
-  await goOn();
+  await pressContinue();
   expect(go.mock.calls).toEqual([
     ['reset', 'APP_TEAM', {}],
     ['reset', 'APP_TEAM', {}],
@@ -116,7 +116,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await act(async () => void fireEvent.press(screen.getByText('Back')));
   expect(go.mock.calls).toEqual([['push', 'APP_LEAGUE', {}]]);
   await end('true');
-  await goOn();
+  await pressContinue();
   expect(replace.mock.lastCall?.slice(1)).toEqual(['APP_TEAM', {}]);
 
   // Where a cancelled payment only closes, a new tab has no page below it.
@@ -139,7 +139,7 @@ test('where the site does not load on the page, the result comes from the browse
   const link = (complete: string) =>
     act(async () => screen.rerender(<Provider store={store}>{page(complete)}</Provider>));
   await openPage(page());
-  await last('makepayment').succeed({ makePaymentVm: { enableUseInternalBrowserToPay: false } });
+  await lastCall('makepayment').succeed({ makePaymentVm: { enableUseInternalBrowserToPay: false } });
   fireEvent(screen.UNSAFE_getByType(LoadingIndicator), 'layout', { nativeEvent: { layout: { height: 500 } } });
   await link('false');
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();

@@ -9,7 +9,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
 import { begunPayment } from '@/core/session/sessionStorage';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
@@ -41,11 +41,11 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   readonly routeName = app.me.makePayment;
   state: State = {};
 
-  actionHandlers = on(makePayment, {
+  actionHandlers = createHandlers(makePayment, {
     loadScreenView: {
-      done: ({ isQuiet }) => {
+      done: ({ isBackground }) => {
         // Whoever comes back from the site has been there.
-        if (this.paysOutside && !isQuiet) this.openSite();
+        if (this.paysOutside && !isBackground) this.openSite();
       },
     },
   });
@@ -56,36 +56,36 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
    */
   callUpHandlers = {
     [CALL_UP_APP_TYPE.MAKE_PAYMENT]: async ({ complete, orderId }: CallUpParam) => {
-      if (this.address && !this.paysOutside) return;
+      if (this.url && !this.paysOutside) return;
       const result = { complete, orderId };
-      const order = this.address ? orderAt(this.address) : (await loadBegun()).order;
+      const order = this.url ? orderAt(this.url) : (await loadBegun()).order;
       if (isResultOf(order, result)) {
         this.end(result);
         // The link has opened a tab of its own; the one that began the payment waits for it.
-        otherTabs.tell({ paid: result });
-      } else if (this.address) NavigationService.navigateByAction(NavigationAction.PUSH, app.me.myPayments);
+        otherTabs.postMessage({ paid: result });
+      } else if (this.url) NavigationService.navigateByAction(NavigationAction.PUSH, app.me.myPayments);
       else NavigationService.replacePage(this.props.route?.key, app.me.myPayments);
     },
   };
   private stopHearing = () => {};
 
   private get paysOutside() {
-    const { enableUseInternalBrowserToPay } = this.props.visit.state.viewModel ?? {};
+    const { enableUseInternalBrowserToPay } = this.props.pageStore.state.viewModel ?? {};
     // Every note sends the member to the browser.
     return Platform.OS === 'web' || !!enableUseInternalBrowserToPay || !!this.state.note;
   }
 
-  private get address(): string | undefined {
+  private get url(): string | undefined {
     const { url } = this.navParams;
     return url && decodeURL(url);
   }
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.stopHearing = otherTabs.listen(({ paid }) => {
       // A page that the site's link has opened has no address: it is about the order of its result.
-      const order = this.address ? orderAt(this.address) : (this.state.result?.orderId ?? '');
+      const order = this.url ? orderAt(this.url) : (this.state.result?.orderId ?? '');
       if (paid && isResultOf(order, paid)) this.end(paid);
     });
   }
@@ -96,11 +96,11 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   }
 
   private openSite = async () => {
-    if (!this.address) return;
+    if (!this.url) return;
     // A tab that the site's link opens has nothing to go back to.
     const { successNavObj, failNavObj = { ...successNavObj, routeParam: { needReset: true } } } = this.navParams;
-    begunPayment.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
-    const isOpen = await openExternal(this.address, true);
+    begunPayment.save({ order: orderAt(this.url), successNavObj, failNavObj }).catch(() => {});
+    const isOpen = await openExternal(this.url, true);
     this.setState({ note: isOpen ? `${TEXTS}.makingPayment` : `${BROWSER}.OneMoreTap` });
   };
 
@@ -115,11 +115,11 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     const { form, successNavObj } = this.navParams;
     if (form) NavigationService.closeBelow(form, successNavObj?.routeName);
     this.dispatch(SessionActions.refreshSessionAsync());
-    this.props.visit.freshness.hasSaved();
+    this.props.pageStore.autoRefetch.markSaved();
   };
 
   private async findTargets(result: PaymentResult): Promise<MakePaymentNavParams> {
-    if (this.address) return this.navParams;
+    if (this.url) return this.navParams;
     const { order, ...targets } = await loadBegun();
     return isResultOf(order, result) ? targets : {};
   }
@@ -152,7 +152,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private renderPayment() {
     const { note } = this.state;
-    if (this.paysOutside || !this.address) {
+    if (this.paysOutside || !this.url) {
       return (
         <View style={styles.note}>
           {note && (
@@ -160,7 +160,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
               {t(note)}
             </Text>
           )}
-          {this.address && (
+          {this.url && (
             <Button full primary onPress={this.openSite}>
               {t(`${BROWSER}.OpenInBrowser`)}
             </Button>
@@ -170,7 +170,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     }
     return (
       <WebPage
-        uri={this.address}
+        uri={this.url}
         onFail={() => this.setState({ note: `${BROWSER}.OpenLinkErrorNote` })}
         onNavigationStateChange={({ url }) => {
           const result = parsePaymentResultUrl(url);

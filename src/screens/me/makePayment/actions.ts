@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 
 export interface MakePaymentVm {
   /** The payment runs in the device's browser, not on the page itself. */
@@ -19,7 +19,7 @@ const loadScreenView = (
 ) => ApiService.post('/v3/views/mobile/me/makepayment', { entityId, entityType, networkId }, onSuccess, onFailure);
 
 export const makePayment = defineSlice('screens.me.makePayment', emptySlice<MakePaymentVm>(), {
-  loadScreenView: loading(loadScreenView, {
+  loadScreenView: query(loadScreenView, {
     done: (state, { data }) => ({
       ...state,
       viewModel: data.makePaymentVm ?? { enableUseInternalBrowserToPay: false },

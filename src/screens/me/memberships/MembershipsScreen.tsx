@@ -5,12 +5,12 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { Button, Icon, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Button, Icon, Pressable, Text, Thumbnail } from '@/ui/kit';
 import { Barcode } from '../Barcode';
 import { type MembershipItem, memberships } from './actions';
 
@@ -20,7 +20,7 @@ const TEXTS = 'screens.me.memberships';
 /** The member's schools, each with their student ID and barcode there. */
 class Memberships extends AuthorizedScreen<typeof memberships> {
   readonly routeName = app.me.memberships;
-  actionHandlers = on(memberships, {
+  actionHandlers = createHandlers(memberships, {
     loadViewModel: {
       error: ({ error }, { viewModel }) => {
         if (viewModel) this.displayError(error);
@@ -30,7 +30,7 @@ class Memberships extends AuthorizedScreen<typeof memberships> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(memberships.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   }
 
@@ -72,7 +72,7 @@ class Memberships extends AuthorizedScreen<typeof memberships> {
 function MembershipCard({ membership }: { membership: MembershipItem }) {
   const { schoolId, schoolName, schoolLogo, studentId, info, affiliationName, photo, barcode } = membership;
   return (
-    <Pressed
+    <Pressable
       onPress={() => NavigationService.navigateToPage(app.me.editMembership, { id: schoolId })}
       style={styles.card}
     >
@@ -98,7 +98,7 @@ function MembershipCard({ membership }: { membership: MembershipItem }) {
           {barcode ? <Barcode text={barcode} height={35} /> : null}
         </View>
       </View>
-    </Pressed>
+    </Pressable>
   );
 }
 

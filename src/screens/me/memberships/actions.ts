@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import { membershipChanged, schoolLeft } from '../../shared/news';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
+import { membershipChanged, schoolLeft } from '../../shared/broadcasts';
 
 /** One of the member's schools, with what the school knows of them. */
 export interface MembershipItem {
@@ -39,16 +39,16 @@ export const memberships = defineSlice(
   emptySlice<MembershipsVm>(),
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(loadMemberships, {
-      ignoresDemands: true,
+    loadViewModel: query(loadMemberships, {
+      skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
     }),
   },
   {
-    ...membershipChanged.heard((state: State, card) =>
+    ...membershipChanged.handler((state: State, card) =>
       withMemberships(state, all => all.map(one => (one.schoolId === card.schoolId ? { ...one, ...card } : one))),
     ),
-    ...schoolLeft.heard((state: State, left) =>
+    ...schoolLeft.handler((state: State, left) =>
       withMemberships(state, all => all.filter(({ schoolId }) => schoolId !== left.schoolId)),
     ),
   },

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import type { MakePaymentNavParams } from '@/core/navigation/pageParams';
-import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
+import { CoveredPage, calls, lastCall, openPage, press, uncover } from '@/testing/page';
 import { BecomeHeroScreen } from '../becomeHero/BecomeHeroScreen';
 import { MyPayPackagesScreen } from './MyPayPackagesScreen';
 
@@ -14,7 +14,7 @@ const payPackageVo = { packageId: 'p1', packageName: 'Pass', end: '', cost: 20, 
 const FOR_SALE = { payPackagesList: [{ payPackageVo, status: 0, usedTime: 0 }], mainNetworkId: 'n1' };
 
 test('a second press while a purchase is on its way buys nothing more', async () => {
-  await last('mypaypackages').succeed(FOR_SALE);
+  await lastCall('mypaypackages').succeed(FOR_SALE);
   fireEvent.press(screen.getByText('Buy PayPackage'));
   await press('Buy PayPackage');
   const purchases = calls.filter(({ path }) => path.includes('buypaypackage'));
@@ -27,25 +27,25 @@ test('a second press while a purchase is on its way buys nothing more', async ()
 
 test('back from a payment the page offers nothing until the server has said what there is to buy', async () => {
   await openPage(
-    <Covered>
+    <CoveredPage>
       <MyPayPackagesScreen route={{ params: {} }} />
-    </Covered>,
+    </CoveredPage>,
   );
-  await last('mypaypackages').succeed(FOR_SALE);
+  await lastCall('mypaypackages').succeed(FOR_SALE);
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
   await uncover();
-  const renewal = last('mypaypackages');
+  const renewal = lastCall('mypaypackages');
   await press('Buy PayPackage');
-  await last('buypaypackage').succeed('https://pay.test');
+  await lastCall('buypaypackage').succeed('https://pay.test');
   await uncover(false);
   await renewal.succeed(FOR_SALE);
   now.mockRestore();
 
   await uncover();
-  await last('mypaypackages').fail(1, { isUnreachable: true });
+  await lastCall('mypaypackages').fail(1, { isUnreachable: true });
   expect(screen.queryByText('Buy PayPackage')).toBeNull();
   await press('Try Again');
-  await last('mypaypackages').succeed(FOR_SALE);
+  await lastCall('mypaypackages').succeed(FOR_SALE);
   screen.getByText('Buy PayPackage');
 });
 
@@ -55,9 +55,9 @@ test.each([
   ['Lifetime', 0],
 ])('the app without ads for one %s is bought as such', async (offer, choice) => {
   await openPage(BecomeHeroScreen);
-  await last('becomehero').succeed({});
+  await lastCall('becomehero').succeed({});
   fireEvent.press(screen.getByText(new RegExp(`For ${offer} Hero`)));
-  expect(last('payForAdFree').input).toEqual({ choice });
+  expect(lastCall('payForAdFree').input).toEqual({ choice });
 });
 
 test.each([
@@ -66,24 +66,24 @@ test.each([
   ['leads to the offers again where they came after another one', { needReset: true }, { needReset: true }],
 ])('a cancelled payment %s', async (_what, navParams, routeParam) => {
   await openPage(BecomeHeroScreen, navParams);
-  await last('becomehero').succeed({});
+  await lastCall('becomehero').succeed({});
   fireEvent.press(screen.getByText(/For Semester Hero/));
-  await last('payForAdFree').succeed('https://pay.test');
+  await lastCall('payForAdFree').succeed('https://pay.test');
   const { url, failNavObj } = navigate.mock.lastCall![1] as MakePaymentNavParams;
   expect([url, failNavObj?.routeParam]).toEqual(['https://pay.test', routeParam]);
 });
 
 test('a package that costs nothing is bought once', async () => {
-  await last('mypaypackages').succeed(FOR_SALE);
+  await lastCall('mypaypackages').succeed(FOR_SALE);
   await press('Buy PayPackage');
-  await last('buypaypackage').succeed('');
+  await lastCall('buypaypackage').succeed('');
   expect(screen.queryByText('Buy PayPackage')).toBeNull();
-  await last('mypaypackages').succeed({ payPackagesList: [{ payPackageVo, status: 3, usedTime: 0 }] });
+  await lastCall('mypaypackages').succeed({ payPackagesList: [{ payPackageVo, status: 3, usedTime: 0 }] });
   screen.getByText('Active');
 });
 
 test('where a school sells no packages, the payments made so far take the place of the page', async () => {
   const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
-  await last('mypaypackages').fail(208);
+  await lastCall('mypaypackages').fail(208);
   expect(replace.mock.lastCall?.[1]).toBe('APP_ME_MYPAYMENTS');
 });

@@ -5,7 +5,7 @@ import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -27,7 +27,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   private openPayment = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
     // What costs nothing is bought already.
     if (!url) return this.load();
-    this.props.visit.freshness.forget();
+    this.props.pageStore.autoRefetch.reset();
     if (this.props.navigation?.isFocused() === false) return;
     const back = { routeName: me.myPayPackages, routeParam: { needReset: true } };
     openPayment({
@@ -39,7 +39,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
 
-  actionHandlers = on(myPayPackages, {
+  actionHandlers = createHandlers(myPayPackages, {
     loadScreenView: {
       // The school sells no packages: what is left are the payments made so far.
       error: ({ error }) => {

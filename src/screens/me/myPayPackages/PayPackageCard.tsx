@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatToHtmlString } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { Badge, Button, Icon, Pressed, Text } from '@/ui/kit';
+import { Badge, Button, Icon, Pressable, Text } from '@/ui/kit';
 import { type PayPackageRow, PayPackageStatus, type PayPackageVo } from './actions';
 
 const TEXTS = 'screens.me.myPayPackages';
@@ -40,7 +40,7 @@ export function PayPackageCard({ row, onBuy, onUpgrade }: PayPackageCardProps) {
   const validUntil = (date: string | null) => date && <Text note>{`${t(`${TEXTS}.validUntil`)}:${date}`}</Text>;
   return (
     <View style={styles.card}>
-      <Pressed
+      <Pressable
         disabled={!description}
         aria-expanded={description ? isOpen : undefined}
         onPress={() => setOpen(!isOpen)}
@@ -53,7 +53,7 @@ export function PayPackageCard({ row, onBuy, onUpgrade }: PayPackageCardProps) {
           {validUntil(end)}
         </View>
         {description ? <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} xs muted /> : null}
-      </Pressed>
+      </Pressable>
       {isOpen && description ? <AutoHeightWebView source={{ html: formatToHtmlString(description) }} /> : null}
       <View style={styles.line}>
         <Text style={{ flex: 1 }}>{`${t(`${TEXTS}.numOfUses`)}: ${row.usedTime ?? 0}`}</Text>

@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 export interface PayPackageVo {
   packageId: string;
@@ -27,7 +27,7 @@ export interface MyPayPackagesVm {
   mainNetworkId?: string;
 }
 
-const loadScreenView = viewAt<MyPayPackagesVm>('/v3/views/mobile/me/mypaypackages');
+const loadScreenView = viewEndpoint<MyPayPackagesVm>('/v3/views/mobile/me/mypaypackages');
 
 /** Both purchases answer with the address of the payment page. */
 const buyPayPackage = (
@@ -43,7 +43,7 @@ const upgradePayPackage = (
 ) => ApiService.post('v3/me/upgradepaypackage', purchase, onSuccess, onFailure);
 
 const load = () =>
-  loading(loadScreenView, {
+  query(loadScreenView, {
     done: (state: SliceState<MyPayPackagesVm>, { data }) => ({
       ...state,
       viewModel: { ...data, payPackagesList: data.payPackagesList ?? [] },

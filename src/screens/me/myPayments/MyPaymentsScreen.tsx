@@ -3,7 +3,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -16,7 +16,7 @@ const TEXTS = 'screens.me.myPayments';
 /** What the member has paid for so far. */
 class MyPayments extends AuthorizedScreen<typeof myPayments> {
   readonly routeName = Routes.app.me.myPayments;
-  actionHandlers = on(myPayments, {
+  actionHandlers = createHandlers(myPayments, {
     refreshScreen: { error: ({ error }) => this.displayError(error) },
   });
 

@@ -1,5 +1,5 @@
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 /** A payment, worded by the server. */
 export interface PaymentHistoryItem {
@@ -17,10 +17,10 @@ export interface MyPaymentsVm {
   memberPaymentHistoryList?: PaymentHistoryItem[] | null;
 }
 
-const loadPayments = viewAt<MyPaymentsVm>('/v3/views/mobile/me/getmypayments');
+const loadPayments = viewEndpoint<MyPaymentsVm>('/v3/views/mobile/me/getmypayments');
 
 const load = () =>
-  loading(loadPayments, {
+  query(loadPayments, {
     done: (state: SliceState<MyPaymentsVm>, { data }) => ({ ...state, viewModel: data }),
   });
 

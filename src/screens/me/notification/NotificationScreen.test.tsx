@@ -1,11 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { calls, last, openPage } from '@/testing/page';
+import { calls, lastCall, openPage } from '@/testing/page';
 import { NotificationScreen } from './NotificationScreen';
 
 test('a switch shows what the server holds once its change has ended', async () => {
   await openPage(NotificationScreen);
   const settings = { allowReminder: false, reminderDays: 2, allowEvents: true, allowPushNotification: false };
-  const load = (held = {}) => last('getnotificationsetting').succeed({ ...settings, ...held });
+  const load = (held = {}) => lastCall('getnotificationsetting').succeed({ ...settings, ...held });
   await load();
   const isOn = (name: string) => screen.getByLabelText(name).props.value;
   const turn = (name: string) => {
@@ -21,10 +21,10 @@ test('a switch shows what the server holds once its change has ended', async () 
   turn('Events');
   turn('Events');
   await load({ allowEvents: false });
-  await last('changeeventsetting').succeed();
+  await lastCall('changeeventsetting').succeed();
   await load({ allowEvents: true });
   // Whether a lost reply stood for a change is the server's to say.
-  await last('changeeventsetting').fail(1);
+  await lastCall('changeeventsetting').fail(1);
   await load();
   expect(isOn('Events')).toBe(true);
 

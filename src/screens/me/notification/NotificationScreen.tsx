@@ -4,8 +4,8 @@ import { SITE_NAME } from '@/core/AppValues';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { displayMessage } from '@/core/screens/errors';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -49,7 +49,7 @@ class NotificationSettings extends AuthorizedScreen<typeof notification> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   }
 
@@ -121,7 +121,7 @@ class NotificationSettings extends AuthorizedScreen<typeof notification> {
         onRetry={this.load}
         footer={data && <AdsUnit />}
       >
-        {data && <NoteEntry value={noteNothing}>{this.renderSettings(data)}</NoteEntry>}
+        {data && <MarkDirtyContext value={neverDirty}>{this.renderSettings(data)}</MarkDirtyContext>}
       </ScreenFrame>
     );
   }

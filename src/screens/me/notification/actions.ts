@@ -1,9 +1,9 @@
 import { notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
+import { sequential } from '@/core/api/sequential';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 
 export interface NotificationSetting {
   allowReminder: boolean;
@@ -40,13 +40,13 @@ const loadSettings = (onSuccess: OnSuccess<NotificationSetting>, onFailure: OnFa
  */
 function inverting(path: string, name: keyof NotificationSetting) {
   const invert = (state: NotificationState) => change(state, { [name]: !state.data?.[name] });
-  const call = inTurn((value: boolean, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  const call = sequential((value: boolean, onSuccess: OnSuccess, onFailure: OnFailure) =>
     loadSettings(held => {
       if (held[name] === value) onSuccess(undefined);
       else ApiService.post(`/v3/me/${path}`, {}, onSuccess, onFailure);
     }, notSaved(onFailure)),
   );
-  return operation(call, { ignoresDemands: true, started: invert, failed: invert });
+  return operation(call, { skipsAccountCheck: true, started: invert, failed: invert });
 }
 
 export const notification = defineSlice(
@@ -54,8 +54,8 @@ export const notification = defineSlice(
   { ...emptySlice(), data: null } as NotificationState,
   {
     loadScreenView: commonView(),
-    loadNotificationSettings: loading(loadSettings, {
-      ignoresDemands: true,
+    loadNotificationSettings: query(loadSettings, {
+      skipsAccountCheck: true,
       done: (state: NotificationState, { data }) => ({ ...state, data }),
     }),
     announcementSetting: inverting('changeannoucementsetting', 'allowAnnouncements'),
@@ -71,7 +71,7 @@ export const notification = defineSlice(
       (value: boolean, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) =>
         ApiService.post('/v3/me/changepushnotificationsetting', { value }, onSuccess, onFailure),
       {
-        newestOnly: true,
+        takeLatest: true,
         args: allowPushNotification => ({ asked: { allowPushNotification } }),
         done: (state: NotificationState, { data }) => change(state, { allowPushNotification: data.returnValue }),
       },
@@ -80,8 +80,8 @@ export const notification = defineSlice(
       (reminder: Reminder, onSuccess: OnSuccess, onFailure: OnFailure) =>
         ApiService.post('/v3/me/changegameremindersetting', { ...reminder }, onSuccess, onFailure),
       {
-        newestOnly: true,
-        ignoresDemands: true,
+        takeLatest: true,
+        skipsAccountCheck: true,
         args: reminder => ({ asked: reminder }),
         done: (state: NotificationState, { start }) => change(state, start.asked),
       },

@@ -4,7 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
-import { calls, last, openPage } from '@/testing/page';
+import { calls, lastCall, openPage } from '@/testing/page';
 import { NotificationMessageListScreen } from './NotificationMessageListScreen';
 
 // The lists go on measuring by timers after the test.
@@ -55,7 +55,7 @@ test('an opened message leads to its page and moves from unread to read', async 
 
 test('a message that is opened again before the server has answered is taken off the unread ones once', async () => {
   await openPage(NotificationMessageListScreen);
-  await last('getapppushmessages').succeed({ messageList: [{ id: 1, type: 0, message: 'M1', addedOn: '' }] });
+  await lastCall('getapppushmessages').succeed({ messageList: [{ id: 1, type: 0, message: 'M1', addedOn: '' }] });
   fireEvent.press(screen.getByText('M1'));
   fireEvent.press(screen.getByText('M1'));
   expect(calls.filter(({ path }) => path.endsWith('removeapppushmessage'))).toHaveLength(1);

@@ -5,14 +5,14 @@ import { showAlert } from '@/core/prompts';
 import { NotificationHelper } from '@/core/push/NotificationHelper';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Segment, SegmentButton, Text } from '@/ui/kit';
-import { messagesListed } from '../../shared/news';
+import { messagesListed } from '../../shared/broadcasts';
 import { type AppPushMessage, clearAllMessageSuccess, type MessageTab, messageList, selectTab } from './actions';
 import { MessageRow } from './MessageRow';
 import { openMessage } from './openMessage';
@@ -27,7 +27,7 @@ class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   private tellUnread = (_end: unknown, { unReadMessageList }: typeof messageList.initialState) => {
     this.dispatch(messagesListed({ unread: unReadMessageList?.length ?? 0 }));
   };
-  actionHandlers = on(messageList, {
+  actionHandlers = createHandlers(messageList, {
     loadScreenView: { done: this.tellUnread },
     removeMessage: { done: this.tellUnread },
   });

@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { NotificationHelper } from '@/core/push/NotificationHelper';
 import type { StoredNotificationMessage } from '@/core/push/storedMessages';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 /** A message that was pushed to the member. */
 export type AppPushMessage = StoredNotificationMessage;
@@ -22,7 +22,7 @@ interface MessageListState extends SliceState {
 
 const KEY = 'screens.me.notificationMessageList';
 
-const loadScreenView = viewAt<MessageListView>('/v3/views/mobile/me/getapppushmessages');
+const loadScreenView = viewEndpoint<MessageListView>('/v3/views/mobile/me/getapppushmessages');
 
 const removeMessage = ({ id }: AppPushMessage, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.get(`/v3/me/${encodeURIComponent(id)}/removeapppushmessage`, {}, onSuccess, onFailure);
@@ -31,10 +31,10 @@ export const messageList = defineSlice(
   KEY,
   { ...emptySlice(), unReadMessageList: null, readMessageList: [], selectedTab: 'unread' } as MessageListState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state: MessageListState, { data }) => ({ ...state, unReadMessageList: data.messageList ?? [] }),
     }),
-    getStoredMessageList: loading(
+    getStoredMessageList: query(
       (onSuccess: OnSuccess, _onFailure: OnFailure) => {
         NotificationHelper.getStoredNotificationMessageList().then(onSuccess);
       },
@@ -43,7 +43,7 @@ export const messageList = defineSlice(
       },
     ),
     removeMessage: operation(removeMessage, {
-      about: ({ id }) => String(id),
+      target: ({ id }) => String(id),
       args: ({ id }) => ({ id }),
       done: (state: MessageListState, { start }) => ({
         ...state,

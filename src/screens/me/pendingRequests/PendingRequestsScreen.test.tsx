@@ -11,7 +11,7 @@ import { PendingRequestsScreen } from './PendingRequestsScreen';
 // The list goes on measuring by timers after its test.
 jest.useFakeTimers();
 
-const item = (type: number, own: object) => ({ id: '7', type, mainEntityId: `e${type}`, ...own });
+const item = (type: number, overrides: object) => ({ id: '7', type, mainEntityId: `e${type}`, ...overrides });
 const GROUPS = [
   { type: 2, subject: 'Invitations', items: [item(2, { message: 'Join the Sharks', viewed: true })] },
   { type: 1, subject: 'Requests', items: [item(1, { message: 'Ada asks' })] },

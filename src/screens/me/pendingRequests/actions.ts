@@ -1,9 +1,9 @@
 import { REQUEST_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { invitationRefused } from '../../shared/broadcasts';
 import { MembersService } from '../../shared/member/service';
-import { invitationRefused } from '../../shared/news';
 
 /** One of `REQUEST_TYPE`. */
 type RequestType = number;
@@ -80,8 +80,8 @@ function remove(state: State, id: string, type: RequestType): State {
 
 const answer = (sends: Record<RequestType, Send>) =>
   operation((request: PendingRequest, ...end: [OnSuccess, OnFailure]) => sends[request.type]!(request, ...end), {
-    ignoresDemands: true,
-    about: ({ id, type }) => `${type}-${id}`,
+    skipsAccountCheck: true,
+    target: ({ id, type }) => `${type}-${id}`,
     args: ({ id, type: requestType }) => ({ id, requestType }),
     done: (state: State, { start }) => remove(state, start.id, start.requestType),
   });
@@ -91,21 +91,23 @@ export const pendingRequests = defineSlice(
   emptySlice<PendingRequestList>(),
   {
     loadScreenView: commonView(),
-    getPendingRequests: loading(getPendingRequests, {
-      ignoresDemands: true,
+    getPendingRequests: query(getPendingRequests, {
+      skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, viewModel: data ?? {} }),
     }),
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
     /** Gives the address that shows the form, which waits until it is answered there. */
     openForm: operation(answerForm<FormPage>('review'), {
-      ignoresDemands: true,
-      reads: true,
-      about: ({ id, type }) => `${type}-${id}`,
+      skipsAccountCheck: true,
+      isQuery: true,
+      target: ({ id, type }) => `${type}-${id}`,
     }),
-    updateRequestViewStatus: operation(updateRequestViewStatus, { ignoresDemands: true, reads: true }),
+    updateRequestViewStatus: operation(updateRequestViewStatus, { skipsAccountCheck: true, isQuery: true }),
   },
   {
-    ...invitationRefused.heard((state: State, { invitationId }) => remove(state, invitationId, TEAM_MEMBER_INVITATION)),
+    ...invitationRefused.handler((state: State, { invitationId }) =>
+      remove(state, invitationId, TEAM_MEMBER_INVITATION),
+    ),
   },
 );

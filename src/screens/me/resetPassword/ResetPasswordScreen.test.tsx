@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { passwordDigest } from '@/core/passwordDigest';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { ResetPasswordScreen } from './ResetPasswordScreen';
 
 test('a change whose answer was lost has made the new password the old one', async () => {
@@ -12,9 +12,9 @@ test('a change whose answer was lost has made the new password the old one', asy
   type('New Password', 'second22');
   type('Re-enter Password', 'second22');
   await press('OK');
-  expect(last('changepassword').input.oldPassword).toBe(passwordDigest('first111'));
-  await last('changepassword').fail(1, { isUnreachable: true });
-  expect(last('changepassword').input.oldPassword).toBe(passwordDigest('second22'));
-  await last('changepassword').succeed();
+  expect(lastCall('changepassword').input.oldPassword).toBe(passwordDigest('first111'));
+  await lastCall('changepassword').fail(1, { isUnreachable: true });
+  expect(lastCall('changepassword').input.oldPassword).toBe(passwordDigest('second22'));
+  await lastCall('changepassword').succeed();
   expect(lead).toHaveBeenCalledWith('APP_ME_SETTING');
 });

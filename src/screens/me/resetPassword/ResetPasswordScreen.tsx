@@ -5,10 +5,10 @@ import { messageOf } from '@/core/api/ApiError';
 import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { askHost } from '@/core/prompts';
+import { callHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, on, operation } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice, operation } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -40,7 +40,7 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword> {
   readonly routeName = Routes.app.me.resetPassword;
   private readonly form = createRef<FieldForm>();
 
-  actionHandlers = on(resetPassword, {
+  actionHandlers = createHandlers(resetPassword, {
     changePassword: {
       done: () => NavigationService.navigateToPage(Routes.app.me.setting),
       error: ({ error }) => this.displayError(error),
@@ -56,7 +56,7 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword> {
     const problem = passwordProblem(oldPassword, newPassword, confirmPassword);
     if (problem) return ToastHelper.danger(problem);
     // A refusal that still shows would follow the member to the next page.
-    askHost('toast', toast => toast.hide());
+    callHost('toast', toast => toast.hide());
     this.dispatch(resetPassword.actions.changePasswordAsync(oldPassword, newPassword, confirmPassword));
   };
 

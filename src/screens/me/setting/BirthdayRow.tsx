@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { OVER_LABEL, Row } from '@/ui/components/inputs/Choice';
-import { Pressed, Text } from '@/ui/kit';
+import { FormRow, OVER_LABEL } from '@/ui/components/inputs/PickerRow';
+import { Pressable, Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.setting';
 const SENT = 'MM-DD-YYYY';
@@ -27,10 +27,10 @@ export function BirthdayRow({ birthdate, onChange }: BirthdayRowProps) {
     if (!hasDate || next !== held.format(SENT)) onChange(next);
   };
   return (
-    <Row label={t(`${TEXTS}.birthday`)}>
-      <Pressed onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
+    <FormRow label={t(`${TEXTS}.birthday`)}>
+      <Pressable onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
         <Text muted={!hasDate}>{hasDate ? held.format('YYYY-MM-DD') : t(`${TEXTS}.pleaseSelectBirthday`)}</Text>
-      </Pressed>
+      </Pressable>
       <DateDialog
         visible={isOpen}
         value={hasDate ? held.toDate() : null}
@@ -39,6 +39,6 @@ export function BirthdayRow({ birthdate, onChange }: BirthdayRowProps) {
         onCancel={() => setOpen(false)}
         onConfirm={change}
       />
-    </Row>
+    </FormRow>
   );
 }

@@ -2,39 +2,39 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { GenderChange, MemberBasicInfo } from '../service';
 import { GenderRows } from './GenderRows';
 
-const asked: GenderChange[] = [];
+const requests: GenderChange[] = [];
 const choose = (from: RegExp, option: string) => {
   fireEvent.press(screen.getByRole('combobox', { name: from }));
   fireEvent.press(screen.getByRole('option', { name: option }));
 };
 function show(member: Partial<MemberBasicInfo>) {
-  asked.length = 0;
+  requests.length = 0;
   const basicInfo = { memberId: 'm1', userName: '', ...member };
-  render(<GenderRows member={basicInfo} onChange={change => asked.push(change)} />);
+  render(<GenderRows member={basicInfo} onChange={change => requests.push(change)} />);
 }
 
 test('a non-binary member may stay in the type of league they play in', () => {
   show({ gender: 'MALE' });
   choose(/Participate As Man/, 'Non-Binary');
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   choose(/type of league/, "Men's Leagues");
-  expect(asked).toEqual([{ gender: 'Male', nonBinary: true }]);
+  expect(requests).toEqual([{ gender: 'Male', nonBinary: true }]);
 });
 
 test('nothing is asked for that holds already', () => {
   show({ gender: 'Female' });
   choose(/Participate As Woman/, 'Non-Binary');
   choose(/Participate As Non-Binary/, 'Woman');
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   show({ gender: 'Female', nonBinary: true });
   choose(/type of league/, "Women's Leagues");
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
   choose(/Participate As Non-Binary/, 'Woman');
-  expect(asked).toEqual([{ gender: 'Female', nonBinary: false }]);
+  expect(requests).toEqual([{ gender: 'Female', nonBinary: false }]);
 });
 
 test('who has never chosen is shown as nothing, and can choose either', () => {
   show({ gender: '' });
   choose(/Participate As Please select/i, 'Woman');
-  expect(asked).toEqual([{ gender: 'Female', nonBinary: false }]);
+  expect(requests).toEqual([{ gender: 'Female', nonBinary: false }]);
 });

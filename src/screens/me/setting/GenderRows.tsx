@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { Text } from '@/ui/kit';
 import type { Gender, GenderChange, MemberBasicInfo } from '../service';
 
@@ -33,7 +33,7 @@ export function GenderRows({ member, onChange }: GenderRowsProps) {
   ];
   return (
     <>
-      <Choice
+      <PickerRow
         isPreset
         label={t(member.removeNonBinaryOption ? `${TEXTS}.sex` : `${TEXTS}.playAs`)}
         value={isNonBinary || wantsNonBinary ? NON_BINARY : gender}
@@ -45,7 +45,7 @@ export function GenderRows({ member, onChange }: GenderRowsProps) {
           <Text note style={{ paddingVertical: 10, lineHeight: 18 }}>
             {t(`${TEXTS}.nonBinaryContent`)}
           </Text>
-          <Choice<Gender>
+          <PickerRow<Gender>
             isPreset
             label={t(`${TEXTS}.nonBinaryInfo`)}
             value={isNonBinary ? gender : null}

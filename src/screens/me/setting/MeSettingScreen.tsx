@@ -6,16 +6,16 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { displayMessage } from '@/core/screens/errors';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { SessionActions } from '@/core/session/actions';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import type { PickedPhoto } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Choice } from '@/ui/components/inputs/Choice';
 import { LinkLine } from '@/ui/components/inputs/LinkLine';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
@@ -60,7 +60,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     this.dispatch(SessionActions.logoutAsync(() => this.dispatch(SessionActions.logoutSuccess())));
   };
 
-  actionHandlers = on(meSetting, {
+  actionHandlers = createHandlers(meSetting, {
     changeName: told(`${TEXTS}.sendRequestSuccess`),
     changeGender: told(`${TEXTS}.sendRequestSuccess`),
     cancelNameChange: told(`${TEXTS}.cancelNameRequestSuccess`),
@@ -82,7 +82,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   }
 
@@ -166,7 +166,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
           {this.renderName(member)}
           {this.renderGender(member)}
           {this.renderBirthday(member)}
-          <Choice
+          <PickerRow
             isPreset
             label={t(`${TEXTS}.language`)}
             value={member.language}
@@ -175,7 +175,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
               if (language && language !== member.language) this.dispatch(actions.changeLanguageAsync(language));
             }}
           />
-          <Choice
+          <PickerRow
             isPreset
             label={t(`${TEXTS}.profileType`)}
             value={member.profileType}
@@ -204,7 +204,11 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
         onRetry={this.load}
         footer={data && <AdsUnit />}
       >
-        {data && <NoteEntry value={noteNothing}>{this.renderForm(this.shownMember(data.memberBasicInfo))}</NoteEntry>}
+        {data && (
+          <MarkDirtyContext value={neverDirty}>
+            {this.renderForm(this.shownMember(data.memberBasicInfo))}
+          </MarkDirtyContext>
+        )}
       </ScreenFrame>
     );
   }

@@ -4,8 +4,8 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
-import { OVER_LABEL, Row } from '@/ui/components/inputs/Choice';
-import { Body, Button, Card, Container, Content, Footer, Input, Item, Label, Modal, Pressed, Text } from '@/ui/kit';
+import { FormRow, OVER_LABEL } from '@/ui/components/inputs/PickerRow';
+import { Body, Button, Card, Container, Content, Footer, Input, Item, Label, Modal, Pressable, Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.setting';
 
@@ -29,10 +29,10 @@ export function NameRow({ firstName = '', lastName = '', asked, onChange }: Name
     else if (first !== firstName || last !== lastName) onChange(first, last);
   };
   return (
-    <Row label={t(`${TEXTS}.userName`)}>
-      <Pressed onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
+    <FormRow label={t(`${TEXTS}.userName`)}>
+      <Pressable onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
         <Text>{memberName({ firstName, lastName })}</Text>
-      </Pressed>
+      </Pressable>
       <Modal visible={isOpen} animationType="slide" onRequestClose={close}>
         <Container grayBg>
           <PageHeader title={t(`${TEXTS}.userName`)} onBack={close} />
@@ -65,6 +65,6 @@ export function NameRow({ firstName = '', lastName = '', asked, onChange }: Name
           </Footer>
         </Container>
       </Modal>
-    </Row>
+    </FormRow>
   );
 }

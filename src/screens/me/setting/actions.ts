@@ -1,9 +1,9 @@
 import type { Dispatch } from 'redux';
 import type { UploadedPhoto } from '@/core/api/uploadPhoto';
 import { commonView } from '@/core/commonView';
-import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, type EndAction, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { memberName } from '@/core/utils';
-import { memberPhotoChanged } from '../../shared/news';
+import { memberPhotoChanged } from '../../shared/broadcasts';
 import { type GenderChange, type MemberBasicInfo, type MemberBasicInfoReply, MeService } from '../service';
 
 interface MeSettingState extends SliceState {
@@ -26,19 +26,19 @@ function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>)
 
 export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), data: null } as MeSettingState, {
   loadScreenView: commonView(),
-  loadMemberInfo: loading(MeService.getMemberBasicInfo, {
-    ignoresDemands: true,
+  loadMemberInfo: query(MeService.getMemberBasicInfo, {
+    skipsAccountCheck: true,
     done: (state: MeSettingState, { data }) => ({ ...state, data }),
   }),
 
   // Changes that the school has to approve.
   changeName: operation(MeService.requestToChangeName, {
-    ignoresDemands: true,
+    skipsAccountCheck: true,
     args: (firstName, lastName) => ({ name: memberName({ firstName, lastName }) }),
     done: record(({ name }) => ({ isUserNameChanged: true, changedUserName: name })),
   }),
   changeGender: operation(MeService.requestToChangeGender, {
-    ignoresDemands: true,
+    skipsAccountCheck: true,
     args: (change: GenderChange) => ({ change }),
     done: record(({ change }) => ({
       isGenderChanged: true,
@@ -50,46 +50,46 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     done: record(() => ({ isUserNameChanged: false })),
   }),
   cancelGenderChange: operation(MeService.requestToCancelGenderChange, {
-    ignoresDemands: true,
+    skipsAccountCheck: true,
     done: record(() => ({ isGenderChanged: false })),
   }),
   cancelBirthdateChange: operation(MeService.requestToCancelBirthdateChange, {
-    ignoresDemands: true,
+    skipsAccountCheck: true,
     done: record(() => ({ isBirthdateChanged: false })),
   }),
 
   // Changes that hold at once.
   changeBirthday: operation(MeService.requestToChangeBirthday, {
-    newestOnly: true,
-    ignoresDemands: true,
+    takeLatest: true,
+    skipsAccountCheck: true,
     args: birthdate => ({ birthdate }),
     done: record(({ birthdate }) => ({ birthdate })),
   }),
   changeLanguage: operation(MeService.changeLanguage, {
-    newestOnly: true,
-    ignoresDemands: true,
+    takeLatest: true,
+    skipsAccountCheck: true,
     args: language => ({ language }),
     done: record(({ language }) => ({ language })),
   }),
   changeProfileType: operation(MeService.changeProfileType, {
-    newestOnly: true,
-    ignoresDemands: true,
+    takeLatest: true,
+    skipsAccountCheck: true,
     args: profileType => ({ profileType }),
     done: record(({ profileType }) => ({ profileType })),
   }),
   uploadImageToServer: operation(MeService.postPhotoToServer, {
-    newestOnly: true,
-    ignoresDemands: true,
+    takeLatest: true,
+    skipsAccountCheck: true,
     received: takePhoto,
   }),
   changeMemberPhoto: operation(
     (photoUrl: string, _photo: string, ...callbacks: Parameters<typeof MeService.deleteAccount>) =>
       MeService.changeMemberPhoto(photoUrl, ...callbacks),
     {
-      newestOnly: true,
-      ignoresDemands: true,
+      takeLatest: true,
+      skipsAccountCheck: true,
       args: (_photoUrl, photo) => ({ photo }),
-      news: ({ start }) => memberPhotoChanged({ photo: start.photo }),
+      broadcast: ({ start }) => memberPhotoChanged({ photo: start.photo }),
       done: record(({ photo }) => ({ photo })),
     },
   ),

@@ -6,7 +6,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { SignWaiverScreen } from './SignWaiverScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -16,7 +16,7 @@ const WAIVERS = [
   { id: 'w2', waiverRequestFrom: 'Hill', content: 'B', requireDigitalSignature: true },
 ];
 
-const told = (text: string) => expect.objectContaining({ text });
+const toastWith = (text: string) => expect.objectContaining({ text });
 
 test('each waiver keeps its own answers, and the last signature leads on', () => {
   const store = StoreManager.getStore();
@@ -41,11 +41,11 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
   const sign = () => fireEvent.press(screen.getAllByText('Sign')[0]!);
   sign();
   expect(toast).toHaveBeenLastCalledWith(
-    told('You must agree to the terms and conditions\n"Why?" Please Input An Answer'),
+    toastWith('You must agree to the terms and conditions\n"Why?" Please Input An Answer'),
   );
   fireEvent.press(first());
   sign();
-  expect(toast).toHaveBeenLastCalledWith(told('"Why?" Please Input An Answer'));
+  expect(toast).toHaveBeenLastCalledWith(toastWith('"Why?" Please Input An Answer'));
   expect(sent).toEqual([]);
   fireEvent.changeText(screen.getByLabelText('Why?'), ' Fun');
   sign();
@@ -54,30 +54,30 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
 
   fireEvent.press(first());
   sign();
-  expect(toast).toHaveBeenLastCalledWith(told('Please leave a digital signature before you sign it.'));
+  expect(toast).toHaveBeenLastCalledWith(toastWith('Please leave a digital signature before you sign it.'));
   expect(sent).toHaveLength(1);
 });
 
 test('a waiver whose signature arrived without an answer leaves the list, and the pager shows one that is left', async () => {
   await openPage(SignWaiverScreen);
-  await last('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }, { id: 'w2' }] });
+  await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }, { id: 'w2' }] });
   const pager = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.pagingEnabled)!;
   const { width } = Dimensions.get('window');
   fireEvent.scroll(pager, { nativeEvent: { contentOffset: { x: width } } });
   screen.getByText('2 / 2');
   fireEvent.press(screen.getAllByRole('checkbox')[1]!);
   await press('Sign');
-  const asked = last('waiverrequests');
-  await last('signwaiver').fail(1, { isUnreachable: true });
-  expect(last('waiverrequests')).not.toBe(asked);
-  await last('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }] });
+  const asked = lastCall('waiverrequests');
+  await lastCall('signwaiver').fail(1, { isUnreachable: true });
+  expect(lastCall('waiverrequests')).not.toBe(asked);
+  await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }] });
   expect(screen.getAllByRole('checkbox')).toHaveLength(1);
   expect(pager.instance.scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ x: 0 }));
 
   const goOn = jest.spyOn(NavigationService, 'renewMainTabs').mockImplementation(() => {});
   fireEvent.press(screen.getByRole('checkbox'));
   await press('Sign');
-  await last('signwaiver').fail(1, { isUnreachable: true });
-  await last('waiverrequests').succeed({ signWaiverRequestsVm: [] });
+  await lastCall('signwaiver').fail(1, { isUnreachable: true });
+  await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [] });
   expect(goOn).toHaveBeenCalledTimes(1);
 });

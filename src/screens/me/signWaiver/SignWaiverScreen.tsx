@@ -3,8 +3,8 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -28,7 +28,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   readonly routeName = app.me.signWaiver;
   state: State = { inputs: {} };
 
-  actionHandlers = on(signWaiver, {
+  actionHandlers = createHandlers(signWaiver, {
     loadScreenView: {
       // The last signature has arrived after all.
       done: ({ isAfterFailure }, { waivers }) => {
@@ -80,9 +80,9 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
       >
         {waivers.length > 0 && (
           // What was entered is kept by waiver: the list can load again, and lose what was signed without an answer.
-          <NoteEntry value={noteNothing}>
+          <MarkDirtyContext value={neverDirty}>
             <WaiverPager>{waivers.map(this.renderWaiver)}</WaiverPager>
-          </NoteEntry>
+          </MarkDirtyContext>
         )}
         {load?.isDone && waivers.length === 0 && !this.progress('signWaiver')?.isDone && (
           <EmptyState text={t(`${TEXTS}.nothingToSign`)} />

@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { showFormErrors } from '@/ui/components/inputs/showFormErrors';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card } from '@/ui/kit';
 import { Consent, Signature, WaiverQuestions, WaiverText } from '../../shared/schoolForm/waiver';
@@ -83,7 +83,7 @@ export function SignButton({ needsSignature, questions, inputs, onChange, isSign
   ];
   const sign = () => {
     onChange({ ...inputs, isChecked: true });
-    if (!tellProblems(problems)) onSign();
+    if (!showFormErrors(problems)) onSign();
   };
   return (
     <LoadingButton full primary isLoading={isSigning} onPress={sign}>

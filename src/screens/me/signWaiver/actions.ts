@@ -1,16 +1,16 @@
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { SignWaiverService, type WaiverRequest } from './service';
 
 export const signWaiver = defineSlice(
   'screens.signWaiver',
   { ...emptySlice(), waivers: [] as WaiverRequest[] },
   {
-    loadScreenView: loading(SignWaiverService.loadScreenView, {
+    loadScreenView: query(SignWaiverService.loadScreenView, {
       done: (state, { data }) => ({ ...state, waivers: data.signWaiverRequestsVm ?? [] }),
     }),
     /** A signed waiver leaves the list. */
     signWaiver: operation(SignWaiverService.signWaiver, {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       args: ({ waiverRequestId }) => ({ waiverId: waiverRequestId }),
       done: (state: { waivers: WaiverRequest[] }, { start }) => ({
         ...state,

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { viewAt } from '@/core/viewAt';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 /** One waiver that the server holds open for the member. */
 export interface WaiverRequest {
@@ -40,7 +40,7 @@ export type SignWaiverVO = {
 };
 
 export const SignWaiverService = {
-  loadScreenView: viewAt<WaiverRequestsView>('/v3/views/mobile/me/waiverrequests'),
+  loadScreenView: viewEndpoint<WaiverRequestsView>('/v3/views/mobile/me/waiverrequests'),
 
   loadPromptView(entityId: string, entityType: string, onSuccess: OnSuccess<WaiverPromptView>, onFailure: OnFailure) {
     ApiService.post(

@@ -6,7 +6,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, loading, on, operation } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Content } from '@/ui/kit';
@@ -21,7 +21,7 @@ const signWaiverPrompt = defineSlice(
   'screens.signWaiverPrompt',
   emptySlice<WaiverViewVo>(),
   {
-    loadScreenView: loading(SignWaiverService.loadPromptView, {
+    loadScreenView: query(SignWaiverService.loadPromptView, {
       done: (state, { data }) => ({ ...state, viewModel: data.waiverViewVo }),
     }),
     signWaiver: operation(SignWaiverService.signWaiver),
@@ -35,7 +35,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
   readonly routeName = app.me.signWaiverPrompt;
   state: WaiverInputs = NO_INPUTS;
 
-  actionHandlers = on(signWaiverPrompt, {
+  actionHandlers = createHandlers(signWaiverPrompt, {
     signWaiver: {
       done: () => NavigationService.renewMainTabs(),
       error: ({ error }) => this.displayError(error),

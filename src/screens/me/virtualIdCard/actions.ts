@@ -1,5 +1,5 @@
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 export interface VirtualIdCardVm {
   picture: string;
@@ -15,11 +15,11 @@ export interface VirtualIdCardView {
   virtualIdCardVm: VirtualIdCardVm;
 }
 
-const loadScreenView = viewAt<VirtualIdCardView>('/v3/me/getvirtualidcard');
+const loadScreenView = viewEndpoint<VirtualIdCardView>('/v3/me/getvirtualidcard');
 
 export const virtualIdCard = defineSlice('screens.me.virtualIdCard', emptySlice<VirtualIdCardVm>(), {
-  loadScreenView: loading(loadScreenView, {
-    ignoresDemands: true,
+  loadScreenView: query(loadScreenView, {
+    skipsAccountCheck: true,
     done: (state, { data }) => ({ ...state, viewModel: data.virtualIdCardVm }),
   }),
 });

@@ -7,11 +7,11 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { searchHome } from './actions';
 
 const { app } = Routes;
@@ -21,7 +21,7 @@ const TEXTS = 'screens.discover.searchhome';
 class SearchHome extends PublicScreen<typeof searchHome> {
   readonly routeName = app.discover.searchHome;
   viewableStage = 1;
-  actionHandlers = on(searchHome, {
+  actionHandlers = createHandlers(searchHome, {
     loadScreenView: { error: ({ error }) => this.displayError(error) },
   });
 
@@ -43,10 +43,10 @@ class SearchHome extends PublicScreen<typeof searchHome> {
     const network = this.props.localState.viewModel?.network;
     return (
       <ScrollView contentContainerStyle={styles.menu}>
-        <Pressed style={styles.search} onPress={() => this.open(app.discover.searchAll)}>
+        <Pressable style={styles.search} onPress={() => this.open(app.discover.searchAll)}>
           <Icon name="search" muted />
           <Text muted>{t(`${TEXTS}.Searchanything`)}</Text>
-        </Pressed>
+        </Pressable>
         <MenuCard
           icon="person"
           title={t(`${TEXTS}.Members`)}

@@ -1,12 +1,12 @@
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 export interface MemberDashboardVm {
   network?: { id: string; fitnessEnabled?: boolean } | null;
 }
 
 const SearchHomeService = {
-  loadScreenView: viewAt<MemberDashboardVm>('v3/views/mobile/members/dashboard'),
+  loadScreenView: viewEndpoint<MemberDashboardVm>('v3/views/mobile/members/dashboard'),
 };
 
 export const searchHome = defineSlice(
@@ -14,7 +14,7 @@ export const searchHome = defineSlice(
   emptySlice<MemberDashboardVm>(),
   {
     loadScreenView: operation(SearchHomeService.loadScreenView, {
-      reads: true,
+      isQuery: true,
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
   },

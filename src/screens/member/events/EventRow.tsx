@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Badge, Pressed, Text } from '@/ui/kit';
+import { Badge, Pressable, Text } from '@/ui/kit';
 import type { MemberEventRow } from '../../shared/member/records';
 import { GameRow } from '../../shared/schoolHome/schedule/GameRow';
 import { SportEventBadge } from '../../shared/schoolHome/schedule/SportEventBadge';
@@ -57,13 +57,13 @@ const Game = ({ event, id, gameType }: BodyProps & { gameType: number }) => (
 );
 
 const SportEvent = ({ event, id }: BodyProps) => (
-  <Pressed
+  <Pressable
     style={styles.body}
     onPress={() => NavigationService.navigateToPage(app.league.sportEvent, { id, leagueId: event.leagueId! })}
   >
     <Subject event={event} />
     <SportEventBadge status={event.status} texts={TEXTS} />
-  </Pressed>
+  </Pressable>
 );
 
 function Session({ event, id }: BodyProps) {
@@ -75,10 +75,10 @@ function Session({ event, id }: BodyProps) {
     });
   };
   return (
-    <Pressed style={styles.body} onPress={open}>
+    <Pressable style={styles.body} onPress={open}>
       <Subject event={event} />
       <SessionBadge status={event.status} registerStatus={event.registerStatus} />
-    </Pressed>
+    </Pressable>
   );
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
-import { Apart, Icon, Pressed, Text, Thumbnail, Title } from '@/ui/kit';
+import { Icon, Pressable, Text, Thumbnail, Title, WithoutInheritedRules } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { type EventSelectorEntry, EventSelectorType } from './actions';
 
@@ -27,19 +27,19 @@ export function EventSelector({ entries, selected, onSelect }: EventSelectorProp
   };
   return (
     <>
-      <Pressed role="combobox" aria-expanded={isOpen} onPress={() => setOpen(true)} style={styles.field}>
+      <Pressable role="combobox" aria-expanded={isOpen} onPress={() => setOpen(true)} style={styles.field}>
         <Title numberOfLines={1} style={{ flexShrink: 1 }}>
           {nameOf(selected)}
         </Title>
         <Icon name="chevron-down" white xs />
-      </Pressed>
+      </Pressable>
       <Dialog visible={isOpen} closeWhenTapOutside tapOutsideCloseCallBack={close}>
-        <Apart>
+        <WithoutInheritedRules>
           <ScrollView>
             {entries.map(entry => {
               const isSelected = isSame(entry, selected);
               return (
-                <Pressed
+                <Pressable
                   key={`${entry.type}-${entry.id}`}
                   role="option"
                   aria-selected={isSelected}
@@ -47,11 +47,11 @@ export function EventSelector({ entries, selected, onSelect }: EventSelectorProp
                   style={[styles.row, isSelected && { backgroundColor: AppColors.brand.webBlue }]}
                 >
                   <Entry entry={entry} isSelected={isSelected} />
-                </Pressed>
+                </Pressable>
               );
             })}
           </ScrollView>
-        </Apart>
+        </WithoutInheritedRules>
       </Dialog>
     </>
   );

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChange, announceReturn } from '@/core/store/freshness';
+import { invalidatePages, refetchOnResume } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isoDay } from '@/core/utils/dates';
 import { EventsTab } from './EventsTab';
@@ -77,7 +77,7 @@ test('shows the new day to whoever comes back tomorrow, and a day that was chose
   const comeBackIn = async (days: number) => {
     const now = today.add(days, 'day').toDate();
     jest.useFakeTimers({ now, doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-    await act(async () => announceReturn(0));
+    await act(async () => refetchOnResume(0));
     jest.useRealTimers();
   };
   const day = (date: dayjs.Dayjs) => screen.getByLabelText(date.format('dddd, MMMM D'));
@@ -121,7 +121,7 @@ test('says nothing of a day that could not be loaded, and loads it for the team 
 test('follows the new name of the team that was chosen, and shows everything once that was left', async () => {
   const renew = (...teams: typeof vm.teams) => {
     vm = { teams };
-    return act(async () => announceChange());
+    return act(async () => invalidatePages());
   };
   open();
   await press('View All');

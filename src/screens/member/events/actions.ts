@@ -1,5 +1,5 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isoDay } from '@/core/utils/dates';
 import type { EventsVm, MemberEventRow } from '../../shared/member/records';
 import { MembersService } from '../../shared/member/service';
@@ -59,10 +59,10 @@ export const memberGames = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: operation(MembersService.getEventInfo, {
-      reads: true,
+      isQuery: true,
       done: (state: GamesState, { data: { vm } }) => (vm ? { ...state, vm, selectList: selectorsOf(vm) } : state),
     }),
-    loadMemberGames: loading(
+    loadMemberGames: query(
       (
         memberId: string,
         { type, id = '' }: EventSelectorEntry,
@@ -72,7 +72,7 @@ export const memberGames = defineSlice(
       ) =>
         MembersService.getMemberGamesByEntity(memberId, id, ENTITY_TYPES[type] ?? '', start, end, onSuccess, onFailure),
       {
-        ignoresDemands: true,
+        skipsAccountCheck: true,
         args: (_memberId, _entity, [start, end]) => ({ start, end }),
         done: (state: GamesState, { data, start }) => ({
           ...state,

@@ -15,12 +15,12 @@ jest.mock('./MemberHome', () => ({ MemberHome: jest.fn(() => null) }));
 jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
 
 const store = StoreManager.getStore();
-const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
+const resetToMainTab = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
 let view: Record<string, unknown>;
 const posted: string[] = [];
 
 beforeEach(() => {
-  jump.mockClear();
+  resetToMainTab.mockClear();
   posted.length = 0;
   view = { networkId: 'n1', isUseNetworkWidgetEnabled: true };
   jest.spyOn(ApiService, 'post').mockImplementation((path, _input, onSuccess) => {
@@ -42,7 +42,7 @@ async function signIn() {
 
 test('leads on to a school with widgets after the first sign-in', async () => {
   await signIn();
-  expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
+  expect(resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
 });
 
 test('stays where the school has no widgets, was opened already, or a welcome offer is due', async () => {
@@ -53,7 +53,7 @@ test('stays where the school has no widgets, was opened already, or a welcome of
   await signIn();
   updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false });
   await signIn();
-  expect(jump).not.toHaveBeenCalled();
+  expect(resetToMainTab).not.toHaveBeenCalled();
 });
 
 test('goes on with the school that it had when the main tabs are built anew', async () => {

@@ -6,7 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { memberDefault, updateShowWelcomeModal } from './actions';
 import { MemberHome } from './MemberHome';
 
@@ -26,7 +26,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
     NavigationService.resetToMainTab(app.main.network.self, { networkId: data.networkId });
   };
 
-  actionHandlers = on(memberDefault, {
+  actionHandlers = createHandlers(memberDefault, {
     loadScreenView: { done: this.leadToSchool },
     finishSurvey: {
       done: () => confirmAdFreeWeek('screens.member.default'),
@@ -38,7 +38,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
     super.componentDidMount();
     if (isWelcomeOfferDue()) this.dispatch(updateShowWelcomeModal(true));
     // The main tabs are built anew after some steps: the home goes on with the school that it had.
-    const former = this.props.visit.otherCopy?.executedActions[memberDefault.types.loadScreenView]?.data;
+    const former = this.props.pageStore.otherCopyState?.executedActions[memberDefault.types.loadScreenView]?.data;
     const networkId = this.navParams.networkId || former?.id || '';
     this.dispatch(memberDefault.actions.loadScreenViewAsync(this.props.userId ?? '', ENTITY_TYPE.MEMBER, networkId));
     this.stopSurveys = onSurveyCompleted(() => this.dispatch(memberDefault.actions.finishSurveyAsync()));

@@ -6,7 +6,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { Boundary } from '@/ui/components/frame/Boundary';
+import { ErrorBoundary } from '@/ui/components/frame/ErrorBoundary';
 import { TabPages } from '@/ui/components/tabs/TabPages';
 import { MemberFrame } from '../../shared/member/MemberFrame';
 import { SignInInvitation } from '../../shared/member/SignInInvitation';
@@ -56,12 +56,12 @@ class Home extends PublicScreen<Slice, HomeProps> {
       >
         <TabPages tabs={pages} initialTab={pages[tab]?.name} />
         <FloatingVideo visible containerStyle={{ bottom: hasBracket ? VIDEO_BOTTOM_ABOVE_STRIP : VIDEO_BOTTOM }} />
-        <Boundary>
+        <ErrorBoundary>
           <LoginDoneNotificationModalView />
-        </Boundary>
-        <Boundary>
+        </ErrorBoundary>
+        <ErrorBoundary>
           <FeedbackPromptView />
-        </Boundary>
+        </ErrorBoundary>
       </MemberFrame>
     );
   }

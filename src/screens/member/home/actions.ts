@@ -26,7 +26,7 @@ export const memberDefault = defineSlice(
   prefix,
   { ...emptySlice(), showWelcomeModal: false },
   {
-    loadScreenView: operation(MemberDefaultService.loadScreenView, { reads: true }),
+    loadScreenView: operation(MemberDefaultService.loadScreenView, { isQuery: true }),
     finishSurvey: operation(reportSurvey),
   },
   { [`${prefix}.updateShowWelcomeModal`]: (state, { showWelcomeModal }) => ({ ...state, showWelcomeModal }) },

@@ -5,7 +5,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PullToRefresh } from '@/ui/components/lists/PullToRefresh';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -20,7 +20,7 @@ class Stats extends AuthorizedScreen<typeof memberStats> {
   private showRefreshError = ({ error }: ExecutedAction, { stats }: typeof memberStats.initialState) => {
     if (stats) this.displayError(error);
   };
-  actionHandlers = on(memberStats, { loadGameStats: { error: this.showRefreshError } });
+  actionHandlers = createHandlers(memberStats, { loadGameStats: { error: this.showRefreshError } });
 
   componentDidMount() {
     super.componentDidMount();

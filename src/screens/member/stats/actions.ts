@@ -1,5 +1,5 @@
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import type { MemberStatsVm } from '../../shared/member/records';
 import { MembersService } from '../../shared/member/service';
 
@@ -8,8 +8,8 @@ export const memberStats = defineSlice(
   { ...emptySlice(), stats: null as MemberStatsVm | null },
   {
     loadScreenView: commonView(),
-    loadGameStats: loading(MembersService.getGameStats, {
-      ignoresDemands: true,
+    loadGameStats: query(MembersService.getGameStats, {
+      skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, stats: data }),
     }),
   },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Pressable, Text, ThemeVariables } from '@/ui/kit';
 import type { TeamEventSummary } from '../../shared/member/records';
 import { SportEventBadge, sportEventColor } from '../../shared/schoolHome/schedule/SportEventBadge';
 import { ControlHeader } from './ControlHeader';
@@ -19,7 +19,7 @@ export function EventControl({ event, isNext = false }: EventControlProps) {
   const { eventId, leagueId, eventDateTime, status } = event;
   const [clock, half] = clockTime(eventDateTime);
   return (
-    <Pressed
+    <Pressable
       onPress={() => NavigationService.navigateToPage(Routes.app.league.sportEvent, { id: eventId, leagueId })}
       style={[styles.control, isNext && styles.next]}
     >
@@ -40,7 +40,7 @@ export function EventControl({ event, isNext = false }: EventControlProps) {
         </View>
         <SportEventBadge status={status} texts="screens.member.teams" />
       </View>
-    </Pressed>
+    </Pressable>
   );
 }
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { type TextKey, t } from '@/i18n';
-import { Badge, Button, Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
+import { Badge, Button, Pressable, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { TeamGameSummary } from '../../shared/member/records';
 import type { GameAttendanceStatus } from '../../shared/member/service';
@@ -33,8 +33,8 @@ export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: G
     </Text>
   );
   return (
-    <Pressed
-      holdsButtons
+    <Pressable
+      containsButtons
       onPress={() => NavigationService.navigateToPage(app.game.self, { gameId, gameType })}
       style={[styles.control, isNext && styles.next]}
     >
@@ -43,9 +43,9 @@ export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: G
         <Thumbnail source={game.againstTeamLogo} style={styles.logo} />
         <View style={styles.opponent}>
           {againstTeamId ? (
-            <Pressed onPress={() => openTeam(againstTeamId)} style={styles.link}>
+            <Pressable onPress={() => openTeam(againstTeamId)} style={styles.link}>
               {opponent}
-            </Pressed>
+            </Pressable>
           ) : (
             opponent
           )}
@@ -70,7 +70,7 @@ export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: G
       {isNext && game.rsvpNote ? (
         <RsvpLine note={game.rsvpNote} sending={sendingAnswer} onAnswer={answer => onAnswer?.(game, answer)} />
       ) : null}
-    </Pressed>
+    </Pressable>
   );
 }
 
@@ -85,7 +85,7 @@ function GameHeader({ game, isNext }: { game: TeamGameSummary; isNext: boolean }
   }
   const openBracket = () => NavigationService.navigateToPage(app.playoff.bracket, { playoffId: game.playoffsId! });
   return (
-    <Pressed holdsButtons onPress={openBracket}>
+    <Pressable containsButtons onPress={openBracket}>
       <ControlHeader
         title={t(isNext ? `${TEXTS}.nextGame` : `${TEXTS}.previousGame`)}
         date={isNext ? mediumDate(game.gameDateTime) : undefined}
@@ -95,7 +95,7 @@ function GameHeader({ game, isNext }: { game: TeamGameSummary; isNext: boolean }
         </Text>
         <ScoreButton game={game} />
       </ControlHeader>
-    </Pressed>
+    </Pressable>
   );
 }
 

@@ -4,7 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { shortDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import type { TeamInvitationItem } from '../../shared/member/records';
 import { TeamCard } from './TeamCard';
 import { openLeague, openTeam, TeamHead } from './TeamHead';
@@ -21,20 +21,20 @@ export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCard
   const join = () => NavigationService.navigateToPage(Routes.app.joinTeam, { teamId: team.id });
   return (
     <TeamCard>
-      <Pressed onPress={() => openLeague(team.league.id)} style={styles.header}>
+      <Pressable onPress={() => openLeague(team.league.id)} style={styles.header}>
         <Text numberOfLines={1} style={styles.league}>
           {team.league.name}
         </Text>
         <Text xs warning>
           {t('screens.member.teams.pendingInvitation')}
         </Text>
-      </Pressed>
+      </Pressable>
       {/* The keyboard takes the name, which leads there too. */}
-      <Pressed holdsButtons tabIndex={-1} onPress={() => openTeam(team.id)}>
+      <Pressable containsButtons tabIndex={-1} onPress={() => openTeam(team.id)}>
         <TeamHead team={{ teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: team.sport.name }}>
           <Text note>{[message, shortDate(invitedDate)].filter(Boolean).join('  ')}</Text>
         </TeamHead>
-      </Pressed>
+      </Pressable>
       <AnswerButtons
         answers={[
           { text: t('screens.member.teams.confirm'), look: 'success', onPress: join },

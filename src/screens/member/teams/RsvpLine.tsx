@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { GameAttendanceStatus } from '../../shared/member/service';
 
@@ -38,7 +38,7 @@ export function RsvpLine({ note, sending, onAnswer }: RsvpLineProps) {
           const isChosen = (sending ?? parts[3]) === answer;
           const gap = isChosen && answer === 'Yes' ? ' ' : '  ';
           return (
-            <Pressed
+            <Pressable
               key={answer}
               role="radio"
               aria-checked={isChosen}
@@ -49,7 +49,7 @@ export function RsvpLine({ note, sending, onAnswer }: RsvpLineProps) {
               <Text note numberOfLines={1} style={isChosen && { color }}>
                 {`${parts[part] ?? ''}${gap}${t(`screens.member.teams.${text}`)}`}
               </Text>
-            </Pressed>
+            </Pressable>
           );
         })}
       </View>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Pressable, Text, Thumbnail } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 const { app } = Routes;
@@ -24,25 +24,25 @@ export function TeamHead({ team, league, isLogoAbove = false, children }: TeamHe
   return (
     <View style={isLogoAbove ? styles.column : styles.row}>
       {/* For a finger: the keyboard and screen readers take the name, which leads there too. */}
-      <Pressed onPress={() => openTeam(teamId)} aria-hidden tabIndex={-1} style={isLogoAbove && styles.above}>
+      <Pressable onPress={() => openTeam(teamId)} aria-hidden tabIndex={-1} style={isLogoAbove && styles.above}>
         <Thumbnail source={teamLogo} style={isLogoAbove ? styles.largeLogo : styles.logo} />
-      </Pressed>
+      </Pressable>
       <View style={isLogoAbove ? styles.centredNames : styles.names}>
-        <Pressed onPress={() => openTeam(teamId)} style={styles.whole}>
+        <Pressable onPress={() => openTeam(teamId)} style={styles.whole}>
           <Text lg numberOfLines={1} style={styles.name}>
             {teamName}
           </Text>
-        </Pressed>
+        </Pressable>
         <View style={styles.place}>
           <Text note numberOfLines={1}>
             {league ? `${sportName} /` : sportName}
           </Text>
           {league && (
-            <Pressed onPress={() => openLeague(league.leagueId)} hitSlop={8} style={styles.league}>
+            <Pressable onPress={() => openLeague(league.leagueId)} hitSlop={8} style={styles.league}>
               <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
                 {league.leagueName}
               </Text>
-            </Pressed>
+            </Pressable>
           )}
         </View>
         {children}

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { currency, t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { ActiveTeamEntry, TShirtLink } from '../../shared/member/records';
 import { EventControl } from './EventControl';
@@ -42,11 +42,11 @@ export const TeamRow = memo(({ team, sendingAnswer, onAnswer, onCloseTShirtLink 
         </>
       )}
       {note && (
-        <Pressed onPress={() => openTeam(teamId)} style={styles.note}>
+        <Pressable onPress={() => openTeam(teamId)} style={styles.note}>
           <Text xs center style={{ color: AppColors.brand.info }}>
             {note}
           </Text>
-        </Pressed>
+        </Pressable>
       )}
       {team.isShowCustomLink && tShirtLink && (
         <TShirtStrip link={tShirtLink} onClose={() => onCloseTShirtLink(teamId)} />
@@ -65,18 +65,18 @@ function noteOf({ needPay, needTakeQuiz, payAmount = 0 }: ActiveTeamEntry): stri
 
 const TShirtStrip = ({ link, onClose }: { link: TShirtLink; onClose: () => void }) => (
   <View style={styles.strip}>
-    <Pressed onPress={() => link.hRef && openExternal(link.hRef)} style={styles.link}>
+    <Pressable onPress={() => link.hRef && openExternal(link.hRef)} style={styles.link}>
       <Text xs numberOfLines={1} style={styles.linkText}>
         <Text xs style={[styles.linkText, { fontWeight: '600' }]}>
           {t(link.isCustomTShirt ? `${TEXTS}.customTeamTShirts` : `${TEXTS}.teamTShirts`)}
         </Text>
         {`  ${link.innerHtml ?? ''}`}
       </Text>
-    </Pressed>
+    </Pressable>
     {link.isShowCancelButton && (
-      <Pressed onPress={onClose} aria-label={t('components.frame.close')} style={styles.close}>
+      <Pressable onPress={onClose} aria-label={t('components.frame.close')} style={styles.close}>
         <Icon name="close" xs muted />
-      </Pressed>
+      </Pressable>
     )}
   </View>
 );

@@ -8,7 +8,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -53,7 +53,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
     this.refreshInvitations();
     this.dispatch(SessionActions.loadCountsAsync());
   };
-  actionHandlers = on(memberTeams, {
+  actionHandlers = createHandlers(memberTeams, {
     loadActiveTeams: { error: this.showLoadError },
     loadAllActiveTeams: { error: this.showLoadError },
     getTeamInvitation: { error: showInvitationError },
@@ -72,7 +72,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
   }
   load = () => {
-    if (this.props.visit.state.isShowMore) return this.refresh();
+    if (this.props.pageStore.state.isShowMore) return this.refresh();
     this.loadAll();
     this.refreshInvitations();
   };

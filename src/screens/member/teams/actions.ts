@@ -1,11 +1,11 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import type { NewsOf } from '@/core/store/news';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { BroadcastData } from '@/core/store/broadcast';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
+import { attendanceAnswered, invitationRefused, scoreAnswered, teamLeft } from '../../shared/broadcasts';
 import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../../shared/member/records';
 import { answeringForGame, MembersService } from '../../shared/member/service';
-import { attendanceAnswered, invitationRefused, scoreAnswered, teamLeft } from '../../shared/news';
 
 export interface TeamsState extends ReturnType<typeof emptySlice> {
   activeteams: ActiveTeamList | null;
@@ -40,7 +40,7 @@ const isGame = (game: TeamGameSummary | null | undefined, gameId: unknown, gameT
   game && isSameId(game.gameId, gameId) && isSameId(game.gameType, gameType);
 
 /** A score was reported, confirmed or disputed on the game's page: the game has another button. */
-const takeScore = (state: TeamsState, { gameId, gameType, action }: NewsOf<typeof scoreAnswered>) =>
+const takeScore = (state: TeamsState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>) =>
   changeFirst(state, team => {
     for (const which of ['upcomingGame', 'previousGame'] as const) {
       const game = team[which];
@@ -55,7 +55,7 @@ const dropInvitation = (state: TeamsState, id: string): TeamsState => ({
 });
 
 /** The member has answered for a game, here or on its own page. */
-const takeAnswer = (state: TeamsState, answer: NewsOf<typeof attendanceAnswered>) =>
+const takeAnswer = (state: TeamsState, answer: BroadcastData<typeof attendanceAnswered>) =>
   changeFirst(state, team => {
     const { teamId, gameId, gameType, rsvpNote } = answer;
     const game = team.upcomingGame;
@@ -64,15 +64,15 @@ const takeAnswer = (state: TeamsState, answer: NewsOf<typeof attendanceAnswered>
   });
 
 /** The member took the request back, or left the team. */
-const dropTeam = (state: TeamsState, { teamId }: NewsOf<typeof teamLeft>) =>
+const dropTeam = (state: TeamsState, { teamId }: BroadcastData<typeof teamLeft>) =>
   changeTeams(state, teams => {
     const dropped = teams.find(team => team.teamId === teamId);
     return teams.filter(team => team !== dropped);
   });
 
-const ofTeam = { about: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
+const ofTeam = { target: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
-  ignoresDemands: true,
+  skipsAccountCheck: true,
   started: (state: TeamsState): TeamsState => ({ ...state, isShowMore: isFirstPage }),
   // The list that was asked for last is shown, whichever reply comes last.
   done: (state: TeamsState, { data }: { data: ActiveTeamList }): TeamsState =>
@@ -84,8 +84,8 @@ export const memberTeams = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    loadActiveTeams: loading(MembersService.getActiveTeams, takeTeams(true)),
-    loadAllActiveTeams: loading(
+    loadActiveTeams: query(MembersService.getActiveTeams, takeTeams(true)),
+    loadAllActiveTeams: query(
       (memberId: string, onSuccess: OnSuccess<ActiveTeamList>, onFailure: OnFailure) =>
         MembersService.getActiveTeams(memberId, -1, onSuccess, onFailure),
       {
@@ -95,14 +95,14 @@ export const memberTeams = defineSlice(
       },
     ),
 
-    getTeamInvitation: loading(MembersService.getTeamInvitation, {
-      ignoresDemands: true,
+    getTeamInvitation: query(MembersService.getTeamInvitation, {
+      skipsAccountCheck: true,
       done: (state: TeamsState, { data }) => ({ ...state, teamInvitation: data }),
     }),
     denyTeamInvitation: operation(MembersService.rejectTeamInvitation, {
-      ignoresDemands: true,
-      about: id => id,
-      done: (state: TeamsState, { start }) => dropInvitation(state, start.about!),
+      skipsAccountCheck: true,
+      target: id => id,
+      done: (state: TeamsState, { start }) => dropInvitation(state, start.target!),
     }),
 
     updateGameAttendanceStatus: answeringForGame(),
@@ -119,10 +119,10 @@ export const memberTeams = defineSlice(
     }),
   },
   {
-    ...invitationRefused.heard((state: TeamsState, { invitationId }) => dropInvitation(state, invitationId)),
-    ...teamLeft.heard(dropTeam),
-    ...attendanceAnswered.heard(takeAnswer),
-    ...scoreAnswered.heard(takeScore),
+    ...invitationRefused.handler((state: TeamsState, { invitationId }) => dropInvitation(state, invitationId)),
+    ...teamLeft.handler(dropTeam),
+    ...attendanceAnswered.handler(takeAnswer),
+    ...scoreAnswered.handler(takeScore),
   },
   { prefix: 'screens.member.teams' },
 );

@@ -3,9 +3,9 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChange } from '@/core/store/freshness';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
-import { attendanceAnswered, scoreAnswered, teamLeft } from '../../shared/news';
+import { attendanceAnswered, scoreAnswered, teamLeft } from '../../shared/broadcasts';
 import { TeamsTab } from './TeamsTab';
 
 const store = StoreManager.getStore();
@@ -35,12 +35,15 @@ const list = {
 };
 
 /** Calls that wait for the test to answer them, by the end of their path. */
-const waiting: Record<string, { input: any; reply: (data?: unknown) => void; fail: (message: string) => void }[]> = {};
+const pendingRequests: Record<
+  string,
+  { input: any; reply: (data?: unknown) => void; fail: (message: string) => void }[]
+> = {};
 const toasts: string[] = [];
-const take = (path: string) => waiting[path]!.shift()!;
+const nextRequest = (path: string) => pendingRequests[path]!.shift()!;
 
 beforeEach(async () => {
-  for (const path of Object.keys(waiting)) delete waiting[path];
+  for (const path of Object.keys(pendingRequests)) delete pendingRequests[path];
   toasts.length = 0;
   mountHost('toast', { show: (toast: any) => toasts.push(toast.text), hide: () => {} });
   for (const method of ['get', 'post'] as const) {
@@ -51,7 +54,7 @@ beforeEach(async () => {
         fail: (message: string) => act(async () => onFailure?.({ code: 1, message })),
       };
       const name = path.split('/').at(-1)!;
-      waiting[name] = [...(waiting[name] ?? []), call as any];
+      pendingRequests[name] = [...(pendingRequests[name] ?? []), call as any];
     });
   }
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
@@ -65,38 +68,41 @@ beforeEach(async () => {
 const press = (text: string | RegExp) => act(async () => fireEvent.press(screen.getByText(text)));
 
 test('offers to load again after a failure, and shows the teams then', async () => {
-  await take('getactiveteams').fail('Out of order');
+  await nextRequest('getactiveteams').fail('Out of order');
   await press('Try Again');
-  await take('getactiveteams').reply({ isJoinAnySchool: false, activeTeams: [team] });
+  await nextRequest('getactiveteams').reply({ isJoinAnySchool: false, activeTeams: [team] });
   expect(screen.getByText('Not join any networks yet!')).toBeTruthy();
 });
 
 test('offers all teams after a full first page, and again when loading them failed', async () => {
   const activeTeams = Array.from({ length: 10 }, (_, index) => ({ ...team, teamId: `t${index}` }));
-  await take('getactiveteams').reply({ ...list, activeTeams });
+  await nextRequest('getactiveteams').reply({ ...list, activeTeams });
   await press('More...');
   expect(screen.queryByText('More...')).toBeNull();
-  const all = take('getactiveteams');
+  const all = nextRequest('getactiveteams');
   expect(all.input).toEqual({ memberId: 'm1', top: -1 });
   await all.fail('Out of order');
   expect(screen.getByText('More...')).toBeTruthy();
 });
 
 test.each([null, ''])('a game whose time is %j shows none', async gameDateTime => {
-  await take('getactiveteams').reply({ ...list, activeTeams: [{ ...team, upcomingGame: { ...game, gameDateTime } }] });
+  await nextRequest('getactiveteams').reply({
+    ...list,
+    activeTeams: [{ ...team, upcomingGame: { ...game, gameDateTime } }],
+  });
   expect(screen.getByText('Bees')).toBeTruthy();
   expect(screen.queryByText(/Invalid Date/)).toBeNull();
 });
 
 test('sends one answer for a game at a time, then the newest; keeps the teams when an answer fails', async () => {
-  await take('getactiveteams').reply(list);
+  await nextRequest('getactiveteams').reply(list);
   await press(/Ready/);
   await press(/Not Available/);
   await press(/Last Resort/);
-  expect(waiting.updategameattendancestatus).toHaveLength(1);
-  await take('updategameattendancestatus').reply('6|1|1');
-  expect(waiting.updategameattendancestatus).toHaveLength(1);
-  const newest = take('updategameattendancestatus');
+  expect(pendingRequests.updategameattendancestatus).toHaveLength(1);
+  await nextRequest('updategameattendancestatus').reply('6|1|1');
+  expect(pendingRequests.updategameattendancestatus).toHaveLength(1);
+  const newest = nextRequest('updategameattendancestatus');
   expect(newest.input).toEqual({ teamID: 't2', gameID: 7, gameType: 0, attendanceStatus: 'Maybe' });
   await newest.reply('5|1|2');
   const answers = screen.getAllByRole('radio');
@@ -106,14 +112,14 @@ test('sends one answer for a game at a time, then the newest; keeps the teams wh
   expect(screen.getByRole('radio', { checked: true })).toBe(answers[2]);
 
   await press(/Not Available/);
-  await take('updategameattendancestatus').fail('Too late');
+  await nextRequest('updategameattendancestatus').fail('Too late');
   expect(toasts).toEqual(['Too late']);
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
 test('quick answers for two teams show both while the server has yet to take them', async () => {
   const upcomingGame = { ...game, gameId: 8 };
-  await take('getactiveteams').reply({
+  await nextRequest('getactiveteams').reply({
     ...list,
     activeTeams: [
       { ...team, upcomingGame },
@@ -125,7 +131,7 @@ test('quick answers for two teams show both while the server has yet to take the
 });
 
 test('shows an answer that was given on the page of the game', async () => {
-  await take('getactiveteams').reply(list);
+  await nextRequest('getactiveteams').reply(list);
   const answer = { teamId: 't2', gameId: '7', gameType: 0, rsvpNote: '1|4|0|No' };
   await act(async () => store.dispatch(attendanceAnswered(answer)));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('4 Not Available');
@@ -133,16 +139,16 @@ test('shows an answer that was given on the page of the game', async () => {
 
 test('takes over a reported score and a left team, and a cancelled request away', async () => {
   const request = { ...team, teamId: 't3', joinedType: 0 };
-  await take('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });
+  await nextRequest('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });
   expect(screen.getAllByText('Report Score')).toHaveLength(2);
   const score = { gameId: '7', gameType: 0, action: 0, gameResultStr: '' };
   await act(async () => store.dispatch(scoreAnswered(score)));
   expect(screen.getAllByText('Report Score')).toHaveLength(1);
-  await act(async () => announceChange());
-  expect(waiting.getactiveteams).toHaveLength(1); // the new result is the server's to tell
+  await act(async () => invalidatePages());
+  expect(pendingRequests.getactiveteams).toHaveLength(1); // the new result is the server's to tell
 
   await press('Cancel');
-  await take('cancel').reply();
+  await nextRequest('cancel').reply();
   expect(screen.queryByText('Pending Join Team Request!')).toBeNull();
   expect(screen.getAllByText('Otters')).toHaveLength(2);
   await act(async () => store.dispatch(teamLeft({ teamId: 't1' })));
@@ -150,17 +156,17 @@ test('takes over a reported score and a left team, and a cancelled request away'
 });
 
 test('denies an invitation once, however often it is tapped, and loads the others again', async () => {
-  await take('getactiveteams').reply(list);
+  await nextRequest('getactiveteams').reply(list);
   const invitation = {
     id: 'i1',
     team: { id: 't9', name: 'Owls', league: { id: 'l', name: 'Cup' }, sport: { name: 'Golf' } },
   };
-  await take('teaminvitations').reply([invitation]);
+  await nextRequest('teaminvitations').reply([invitation]);
   await press('Deny');
   await press('Deny');
-  expect(waiting.reject).toHaveLength(1);
-  await take('reject').reply();
+  expect(pendingRequests.reject).toHaveLength(1);
+  await nextRequest('reject').reply();
   expect(screen.queryByText('Owls')).toBeNull();
-  await take('teaminvitations').reply([{ ...invitation, id: 'i2' }]);
+  await nextRequest('teaminvitations').reply([{ ...invitation, id: 'i2' }]);
   expect(screen.getByText('Owls')).toBeTruthy();
 });

@@ -31,7 +31,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
 
   state: PageState = { draft: null };
 
-  private readonly types = this.props.visit.slice.types;
+  private readonly types = this.props.pageStore.slice.types;
   actionHandlers: Record<string, ActionHandler> = {
     [this.types.loadScreenView!]: { done: ({ data }) => this.setState({ draft: draftOf(this.name, data[this.name]) }) },
     [this.types.saveRule!]: {
@@ -55,7 +55,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
 
   /** A code that was scanned and an ID that was selected are entered too. */
   protected change = (change: Partial<Draft>) => {
-    this.props.visit.freshness.noteEntry();
+    this.props.pageStore.autoRefetch.markDirty();
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));
   };
 

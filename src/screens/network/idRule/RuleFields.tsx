@@ -1,6 +1,6 @@
 import { type RuleDetails, RuleEndType, RuleStartType } from '@/checkin/studentIdRules';
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Card } from '@/ui/kit';
 import { type Draft, endField, type RuleName, startField } from './draft';
@@ -21,7 +21,7 @@ export function RuleFields({ name, draft, onChange }: RuleFieldsProps) {
     onChange({ details: { ...details, [field]: value ?? '' } });
 
   const numberRow = (label: string, field: keyof RuleDetails) => (
-    <Choice
+    <PickerRow
       label={label}
       value={String(details[field] ?? '')}
       isPreset
@@ -45,7 +45,7 @@ export function RuleFields({ name, draft, onChange }: RuleFieldsProps) {
     <>
       <Card style={{ paddingHorizontal: 14 }}>
         {isByTrack && (
-          <Choice
+          <PickerRow
             label={t('screens.network.swipeCardRule.readTrack')}
             value={track}
             isPreset
@@ -53,7 +53,7 @@ export function RuleFields({ name, draft, onChange }: RuleFieldsProps) {
             onChange={chosen => onChange({ track: chosen ?? track })}
           />
         )}
-        <Choice
+        <PickerRow
           label={t(`${texts}.StartFrom`)}
           value={startType}
           isPreset
@@ -68,7 +68,7 @@ export function RuleFields({ name, draft, onChange }: RuleFieldsProps) {
           (startType === RuleStartType.ByPosition ? numberRow(t(`${texts}.Start`), start) : characterRow(start))}
       </Card>
       <Card style={{ paddingHorizontal: 14 }}>
-        <Choice
+        <PickerRow
           label={t(`${texts}.EndOn`)}
           value={endType}
           isPreset

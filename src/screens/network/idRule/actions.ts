@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { saveChanges } from '@/core/api/saveChanges';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import { type RuleName, type RuleRecord, unchanged } from './draft';
 
 export type RuleView = { network?: { name: string } } & { [Name in RuleName]?: RuleRecord | null };
@@ -10,7 +10,7 @@ const SAVES = { swipeCardRule: 'saveSwipeCardRule', scanCodeRule: 'saveScanCodeR
 
 export function ruleSlice(name: RuleName) {
   const key = `screens.network.${name}`;
-  const load = viewAt<RuleView>(`/v4/views/mobile/network/load${name.toLowerCase()}screen`);
+  const load = viewEndpoint<RuleView>(`/v4/views/mobile/network/load${name.toLowerCase()}screen`);
   /** The rule as it would go back: others may have changed it since the page was opened. */
   const loadRule = (...[schoolId, entityType, onSuccess, onFailure]: Parameters<typeof load>) =>
     load(schoolId, entityType, view => onSuccess({ [name]: unchanged(name, view[name]) }), onFailure);
@@ -18,7 +18,7 @@ export function ruleSlice(name: RuleName) {
     ApiService.post(`/v4/networks/config${name.toLowerCase()}`, { schoolId, ...rule }, onSuccess, onFailure);
 
   return defineSlice(key, emptySlice<RuleView>(), {
-    loadScreenView: loading(load, {
+    loadScreenView: query(load, {
       done: (state: SliceState<RuleView>, { data }) => ({ ...state, viewModel: data }),
     }),
     saveRule: operation(saveChanges(loadRule, save), {

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { ToastHelper } from '@/core/ToastHelper';
-import { calls, last, openPage, press } from '@/testing/page';
+import { calls, lastCall, openPage, press } from '@/testing/page';
 import { ScanCodeRuleScreen } from '../scanCodeRule/ScanCodeRuleScreen';
 import { SwipeCardRuleScreen } from '../swipeCardRule/SwipeCardRuleScreen';
 import { type Draft, detailsOfSelection, draftOf, uselessField } from './draft';
@@ -43,16 +43,16 @@ test.each<[string, Partial<Draft>, ReturnType<typeof uselessField>]>([
 describe('a rule that is tried and saved', () => {
   const toast = jest.spyOn(ToastHelper, 'danger');
   /** What the server holds. */
-  let held: object;
-  const tell = () => last('screen').succeed({ network, ...held });
+  let savedRule: object;
+  const replyWithRule = () => lastCall('screen').succeed({ network, ...savedRule });
   const open = async (page: React.ReactElement, rule: object) => {
-    held = rule;
+    savedRule = rule;
     await openPage(page);
-    await tell();
+    await replyWithRule();
   };
   const save = async () => {
     await press('Save');
-    await tell();
+    await replyWithRule();
   };
   const route = { params: { navParams: { networkId: 'n1' } } };
   const sampleOf = (name: string, text: string) => {
@@ -85,18 +85,20 @@ describe('a rule that is tried and saved', () => {
     expect(screen.getByText('345')).toBeOnTheScreen();
     // Somebody else has changed the character meanwhile.
     const others = { ...details, theChar: 'b' };
-    held = { swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: others } };
+    savedRule = {
+      swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: others },
+    };
     await press('Save');
     await save();
     expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(1);
-    expect(last('config').input).toEqual({
+    expect(lastCall('config').input).toEqual({
       schoolId: 'n1',
       swipeCardRule: {
         ...{ id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0 },
         swipeCardRuleDetails: { ...others, fromTrack: '2', fromTrackStart: '1', fromTrackLength: '3' },
       },
     });
-    await last('config').fail(1);
+    await lastCall('config').fail(1);
     await save();
     expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(2);
   });
@@ -112,7 +114,7 @@ describe('a rule that is tried and saved', () => {
     expect(toast).toHaveBeenCalled();
     fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
     await save();
-    expect(last('/v4/networks/configscancoderule').input.scanCodeRule.scanCodeRuleDetails).toEqual({
+    expect(lastCall('/v4/networks/configscancoderule').input.scanCodeRule.scanCodeRuleDetails).toEqual({
       theChar: 'D',
       fromEnd: '0',
     });
@@ -126,13 +128,13 @@ describe('a rule that is tried and saved', () => {
     await save();
     fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
     for (const closings of [0, 1]) {
-      await last('config').succeed();
+      await lastCall('config').succeed();
       act(() => void jest.advanceTimersByTime(3000));
       expect(goBack).toHaveBeenCalledTimes(closings);
       if (!closings) await save();
     }
     await press('Save');
     expect(calls.filter(({ path }) => path.includes('config'))).toHaveLength(2);
-    expect(last('config').input.scanCodeRule.scanCodeRuleDetails.theChar).toBe('D');
+    expect(lastCall('config').input.scanCodeRule.scanCodeRuleDetails.theChar).toBe('D');
   });
 });

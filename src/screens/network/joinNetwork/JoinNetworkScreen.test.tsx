@@ -4,10 +4,10 @@ import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
-import { announceChange } from '@/core/store/freshness';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import type { JoinNetworkVm } from './actions';
 import { JoinNetworkScreen } from './JoinNetworkScreen';
 
@@ -83,7 +83,7 @@ test('an open question is pointed out, and a refused request leaves what was typ
 
 test('the status stays chosen when the page is seen again, and a tap on it leaves the year', () => {
   const request = open({ ...VM, registerVm: { ...VM.registerVm, customizedQuestions: [] } });
-  act(() => announceChange());
+  act(() => invalidatePages());
   const year = String(new Date().getFullYear() + 1);
   const choose = (picker: RegExp, option: string) => {
     fireEvent.press(screen.getByRole('combobox', { name: picker }));
@@ -111,7 +111,7 @@ test('a school that asks nothing has taken the member in, and opens', () => {
   open({ ...VM, canMemberAutoJoin: true, needFillExtraInfo: false });
   // Whoever comes back later is not asked to join once more.
   const asked = jest.mocked(ApiService.get).mock.calls.length;
-  act(() => announceChange());
+  act(() => invalidatePages());
   expect(ApiService.get).toHaveBeenCalledTimes(asked);
   fireEvent.press(screen.getByText('Go To School'));
   expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
@@ -119,20 +119,20 @@ test('a school that asks nothing has taken the member in, and opens', () => {
 
 test('a request that waits is told, also where the server has no words for it, until it has been answered', async () => {
   const VIEW = { ...VM, needFillExtraInfo: false };
-  const load = () => last('views/joinnetwork').succeed(VIEW);
+  const load = () => lastCall('views/joinnetwork').succeed(VIEW);
   await openPage(JoinNetworkScreen, { networkId: 'n1' });
-  await last('views/mobile').succeed({});
+  await lastCall('views/mobile').succeed({});
   await load();
-  await act(async () => announceChange());
-  const older = last('views/joinnetwork');
+  await act(async () => invalidatePages());
+  const older = lastCall('views/joinnetwork');
   await press('Send Join Request');
-  await last('members/joinnetwork').fail(180, { message: '' });
+  await lastCall('members/joinnetwork').fail(180, { message: '' });
   // The notice is still to be read when the page has loaded again.
   await older.succeed(VIEW);
   await load();
   screen.getByText('Back');
   expect(mockWebView.mock.lastCall![0].source.html).toContain('Sorry, that did not work.');
-  await act(async () => announceChange());
+  await act(async () => invalidatePages());
   await load();
   screen.getByText('Send Join Request');
 });

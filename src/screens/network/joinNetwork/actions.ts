@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { SchoolFormVm } from '../../shared/schoolForm/records';
 
 export interface JoinNetworkVm {
@@ -44,9 +44,9 @@ const sendJoinNetwork = (
 
 export const joinNetwork = defineSlice('screens.network.joinNetwork', emptySlice<JoinNetworkVm>(), {
   loadScreenView: commonView(),
-  getVM: loading(getJoinNetworkVM, {
-    ignoresDemands: true,
+  getVM: query(getJoinNetworkVM, {
+    skipsAccountCheck: true,
     done: (state, { data }) => ({ ...state, viewModel: data }),
   }),
-  joinNetwork: operation(sendJoinNetwork, { ignoresDemands: true }),
+  joinNetwork: operation(sendJoinNetwork, { skipsAccountCheck: true }),
 });

@@ -1,6 +1,6 @@
 import { CHOOSE_NETWORK } from '@/core/shownSchool';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 export interface LinksVm {
   network: { id: string; name: string };
@@ -17,13 +17,13 @@ interface LinksState extends SliceState<LinksVm> {
 }
 
 export function linksSlice(page: 'adminLinks' | 'checkInLinks') {
-  const load = viewAt<Record<string, LinksVm>>(`/v3/views/mobile/network/${page.toLowerCase()}`);
+  const load = viewEndpoint<Record<string, LinksVm>>(`/v3/views/mobile/network/${page.toLowerCase()}`);
 
   return defineSlice(
     `screens.network.${page}`,
     { ...emptySlice(), networkId: '' } as LinksState,
     {
-      loadScreenView: loading(load, {
+      loadScreenView: query(load, {
         done: (state: LinksState, { data }) => {
           const viewModel = data[`${page}Vm`]!;
           return { ...state, viewModel, networkId: viewModel.network.id };

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { chooseNetwork } from '@/core/shownSchool';
 import { StoreManager } from '@/core/store/StoreManager';
-import { calls, last, openPage } from '@/testing/page';
+import { calls, lastCall, openPage } from '@/testing/page';
 import { AdminLinksScreen } from '../adminLinks/AdminLinksScreen';
 import { CheckInLinksScreen } from '../checkInLinks/CheckInLinksScreen';
 
@@ -11,8 +11,8 @@ const notes = () => screen.queryAllByText(/^(Manage|Batch|Check.in player|Config
 
 test('the administrators find what their school has, also after a switch of school', async () => {
   await openPage(AdminLinksScreen);
-  expect(last('adminlinks').input).toEqual({ entityId: '', entityType: 'network' });
-  await last('adminlinks').succeed({ adminLinksVm: hill });
+  expect(lastCall('adminlinks').input).toEqual({ entityId: '', entityType: 'network' });
+  await lastCall('adminlinks').succeed({ adminLinksVm: hill });
   expect(notes()).toBe(8);
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   fireEvent.press(screen.getByText('Schedule'));
@@ -23,8 +23,8 @@ test('the administrators find what their school has, also after a switch of scho
   expect(calls).toHaveLength(1);
   await choose('n2');
   expect(screen.queryByText('Hill')).toBeNull();
-  expect(last('adminlinks').input.entityId).toBe('n2');
-  await last('adminlinks').succeed({ adminLinksVm: { network: { id: 'n2', name: 'Lake' } } });
+  expect(lastCall('adminlinks').input.entityId).toBe('n2');
+  await lastCall('adminlinks').succeed({ adminLinksVm: { network: { id: 'n2', name: 'Lake' } } });
   expect([notes(), calls.length]).toEqual([3, 2]);
 });
 
@@ -33,6 +33,6 @@ test.each([
   [false, 0],
 ])('officials who may edit (%s) find %i links', async (isOfficialCanEdit, count) => {
   await openPage(CheckInLinksScreen);
-  await last('checkinlinks').succeed({ checkInLinksVm: { ...hill, isOfficialCanEdit } });
+  await lastCall('checkinlinks').succeed({ checkInLinksVm: { ...hill, isOfficialCanEdit } });
   expect(notes()).toBe(count);
 });

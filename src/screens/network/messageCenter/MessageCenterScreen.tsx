@@ -5,11 +5,11 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEqual } from '@/core/utils';
-import { withChanges } from '@/core/utils/withChanges';
+import { threeWayMerge } from '@/core/utils/threeWayMerge';
 import { t } from '@/i18n';
 import type { PickedPhoto } from '@/platform/photos';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -85,12 +85,12 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   };
   private succeeded = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
 
-  actionHandlers = on(
+  actionHandlers = createHandlers(
     messageCenter,
     {
       loadScreenView: {
-        done: ({ isQuiet, data }, { viewModel }: MessageCenterState) => {
-          if (!isQuiet) this.open(messageOf(viewModel));
+        done: ({ isBackground, data }, { viewModel }: MessageCenterState) => {
+          if (!isBackground) this.open(messageOf(viewModel));
           // Others may write the same draft; what is being composed here stays.
           else if (data.viewModel.isDraft) this.open({ ...this.opened, ...draftOf(data.viewModel) }, this.opened);
         },
@@ -161,14 +161,14 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   load = () => {
     const { networkId = '', messageHistoryId } = this.navParams;
     // Once the draft has gone out, another message is written.
-    const draft = this.props.visit.state.viewModel ?? { messageHistoryId };
+    const draft = this.props.pageStore.state.viewModel ?? { messageHistoryId };
     this.dispatch(actions.loadScreenViewAsync(networkId, draft.messageHistoryId));
   };
 
   /** The message as the server holds it, with what has been entered since. */
   private open(opened: Message, entered = this.state.message) {
     this.opened = opened;
-    this.setState(({ message }) => ({ message: withChanges(opened, entered, message) }));
+    this.setState(({ message }) => ({ message: threeWayMerge(opened, entered, message) }));
   }
   private edit = (next: (message: Message) => Message) => {
     this.dispatch(messageChanged());
@@ -187,7 +187,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   }
 
   private withMessageId(work: (messageId: string) => void) {
-    const { messageId, draft } = this.props.visit.state;
+    const { messageId, draft } = this.props.pageStore.state;
     if (messageId) return work(messageId);
     this.waiting.push(work);
     if (this.waiting.length > 1) return;
@@ -237,7 +237,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     return !!this.progress('sendMessage')?.error?.isUnreachable;
   }
   private askAndSend = () => {
-    const { isSent, isDraftGone } = this.props.visit.state;
+    const { isSent, isDraftGone } = this.props.pageStore.state;
     // What others have sent keeps its id.
     if (isDraftGone) this.dispatch(messageChanged());
     if (isDraftGone || (isSent && this.isInDoubt)) this.ask(t(`${TEXTS}.mayBeSent`), this.send);
@@ -447,7 +447,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         }
       >
         {/* A load leaves what is entered as it is. */}
-        {viewModel && <NoteEntry value={noteNothing}>{this.renderForm(viewModel)}</NoteEntry>}
+        {viewModel && <MarkDirtyContext value={neverDirty}>{this.renderForm(viewModel)}</MarkDirtyContext>}
         {viewModel && this.renderDialogs()}
       </ScreenFrame>
     );

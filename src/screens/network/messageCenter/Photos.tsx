@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Image, Pressed, Spinner, Text } from '@/ui/kit';
+import { Icon, Image, Pressable, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { PostedPhoto } from './message';
 import { RemoveButton } from './RemoveButton';
@@ -22,12 +22,12 @@ export function Photos({ photos, areChanging, onAdd, onRemove }: PhotosProps) {
   useEffect(() => navigation?.setOptions({ gestureEnabled: !areUploaded }), [navigation, areUploaded]);
   return (
     <>
-      <Pressed onPress={onAdd} style={styles.add}>
+      <Pressable onPress={onAdd} style={styles.add}>
         <Text muted style={{ flex: 1 }}>
           {t('screens.network.messageCenter.UploadImage')}
         </Text>
         {areChanging ? <Spinner /> : <Icon name="camera" style={{ color: AppColors.brand.primary }} />}
-      </Pressed>
+      </Pressable>
       <View style={styles.grid}>
         {photos.map(photo => (
           <View key={photo.path} style={styles.cell}>

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { isGroup, RecipientType } from '../recipients';
 import { RemoveButton } from './RemoveButton';
@@ -26,12 +26,12 @@ export const RecipientRows = memo(function RecipientRows({ recipients, onOpen, o
     const { desc, type, email } = recipient;
     return (
       <View key={index} style={styles.row}>
-        <Pressed disabled={!isGroup(type)} onPress={() => onOpen(recipient)} style={styles.name}>
+        <Pressable disabled={!isGroup(type)} onPress={() => onOpen(recipient)} style={styles.name}>
           <Text numberOfLines={2} style={{ flexShrink: 1 }}>
             {desc}
           </Text>
           {isGroup(type) && <Icon name="people" xs muted />}
-        </Pressed>
+        </Pressable>
         {type === RecipientType.MEMBER && (
           <Text note numberOfLines={1} style={{ flex: 1 }}>
             {email}

@@ -1,12 +1,12 @@
 import { t } from '@/i18n';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 const SIZE = { width: 44, height: 44, marginRight: -12, alignItems: 'center', justifyContent: 'center' } as const;
 
 /** Takes out the recipient, the filter or the image at whose end it stands. */
 export const RemoveButton = ({ label = '', onPress }: { label?: string; onPress: () => void }) => (
-  <Pressed onPress={onPress} aria-label={`${t('screens.conversation.chat.delete')} ${label}`} style={SIZE}>
+  <Pressable onPress={onPress} aria-label={`${t('screens.conversation.chat.delete')} ${label}`} style={SIZE}>
     <Icon name="close" xs style={{ color: AppColors.brand.danger }} />
-  </Pressed>
+  </Pressable>
 );

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { Icon, Pressed, Switch, Text } from '@/ui/kit';
+import { Icon, Pressable, Switch, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { PassedTime } from '../PassedTime';
 import { hasPassed, nextQuarter } from '../sendTime';
@@ -44,10 +44,10 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
         <Switch value={isScheduled} onValueChange={schedule} aria-label={t(`${TEXTS}.Later`)} />
       </View>
       {isScheduled && (
-        <Pressed onPress={() => setPicking(true)} style={styles.row}>
+        <Pressable onPress={() => setPicking(true)} style={styles.row}>
           <Text style={{ flex: 1 }}>{dayjs(sendTime).format('MM-DD-YYYY h:mm A')}</Text>
           <Icon name="chevron-forward" xs muted />
-        </Pressed>
+        </Pressable>
       )}
       {isScheduled && hasPassed(sendTime) && <PassedTime />}
       <DateDialog
@@ -65,7 +65,7 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
       <Text muted>{t(`${TEXTS}.SendTo`)}</Text>
       <View style={styles.channels}>
         {CHANNELS.map(channel => (
-          <Pressed
+          <Pressable
             key={channel.name}
             role="checkbox"
             aria-checked={message[channel.name]}
@@ -81,7 +81,7 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
               xxs
               style={[styles.mark, { color: markColor(channel) }]}
             />
-          </Pressed>
+          </Pressable>
         ))}
       </View>
     </>

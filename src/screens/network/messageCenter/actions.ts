@@ -2,11 +2,11 @@ import { type ApiError, notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { emptyIfNull, isEqual, isSameId } from '@/core/utils';
-import { withChanges } from '@/core/utils/withChanges';
+import { threeWayMerge } from '@/core/utils/threeWayMerge';
 import type { PickedPhoto } from '@/platform/photos';
-import { messagesClosed } from '../../shared/news';
+import { messagesClosed } from '../../shared/broadcasts';
 import { type MemberPagesState, memberPages } from '../memberPages';
 import {
   loadScreenView as loadHistory,
@@ -149,7 +149,7 @@ function saveDraft(
   };
   const merge = ({ viewModel }: MessageCenterView) =>
     viewModel.isDraft
-      ? save(withChanges({ ...entered, ...draftOf(viewModel) }, opened, entered), draftID)
+      ? save(threeWayMerge({ ...entered, ...draftOf(viewModel) }, opened, entered), draftID)
       : save(entered, '');
   const handleRefusal = (error: ApiError) => (error.isDone === false ? save(entered, '') : notSaved(onFailure)(error));
   if (draftID) loadScreenView(networkId, draftID, merge, handleRefusal);
@@ -251,10 +251,10 @@ export const messageCenter = defineSlice(
     members: null,
   } as MessageCenterState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state: MessageCenterState, { data: { viewModel, networkId }, start }) =>
         // What is being written keeps its id, also once it went out, and its filters.
-        start.isQuiet
+        start.isBackground
           ? changeLists(viewModel.isDraft ? state : loseDraft(state), () => viewModel.distributionLists ?? [])
           : {
               ...state,
@@ -271,9 +271,9 @@ export const messageCenter = defineSlice(
               },
             },
     }),
-    getDropDown: loading(call<DropdownReply>('getdropdown'), {
-      ignoresDemands: true,
-      about: ({ forTab, requestDropDownType }) => `${forTab}${requestDropDownType}`,
+    getDropDown: query(call<DropdownReply>('getdropdown'), {
+      skipsAccountCheck: true,
+      target: ({ forTab, requestDropDownType }) => `${forTab}${requestDropDownType}`,
       args: vo,
       done: (state: MessageCenterState, { data, start }) => {
         const request: DropdownRequest = start.vo;
@@ -281,8 +281,8 @@ export const messageCenter = defineSlice(
       },
     }),
     addToList: operation(addToList, {
-      reads: true,
-      ignoresDemands: true,
+      isQuery: true,
+      skipsAccountCheck: true,
       args: tab => ({ tab }),
       done: (state: MessageCenterState, { data, start: { tab } }) => {
         if (tab === 'team') return { ...state, foundTeams: emptyIfNull(data) };
@@ -293,13 +293,13 @@ export const messageCenter = defineSlice(
       received: (id, _dispatch, _networkId, _draft, use) => use(id),
       done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
     }),
-    uploadImage: operation(uploadImage, { ignoresDemands: true, reads: true }),
-    deleteUploadFile: operation(call('deletefile'), { args: vo, reads: true }),
+    uploadImage: operation(uploadImage, { skipsAccountCheck: true, isQuery: true }),
+    deleteUploadFile: operation(call('deletefile'), { args: vo, isQuery: true }),
     saveDistributionList: operation(saveDistributionList, {
       done: (state: MessageCenterState, { data }) =>
         changeLists(state, lists => [...lists.filter(({ id }) => id !== data.id), data]),
     }),
-    loadDistributionList: operation(call<DistributionListContent>('distributionlist/load'), { reads: true }),
+    loadDistributionList: operation(call<DistributionListContent>('distributionlist/load'), { isQuery: true }),
     deleteDistributionList: operation(call('distributionlist/delete'), {
       args: vo,
       done: (state: MessageCenterState, { start }) =>
@@ -320,7 +320,7 @@ export const messageCenter = defineSlice(
       done: (state: MessageCenterState, { start }) => ({ ...closeSent(state, start.vo.messagehistoryID), draft: null }),
       failed: (state: MessageCenterState, { start, error }) =>
         error.isUnreachable ? closeSent(state, start.vo.messagehistoryID) : state,
-      news: ({ start }) => messagesClosed({ ids: [start.vo.messagehistoryID] }),
+      broadcast: ({ start }) => messagesClosed({ ids: [start.vo.messagehistoryID] }),
     }),
   },
   {
@@ -331,7 +331,7 @@ export const messageCenter = defineSlice(
       ...(state.isSent && { messageId: '', isSent: false }),
       isChanged: true,
     }),
-    ...messagesClosed.heard((state: MessageCenterState, { ids }) => closeMessages(state, ids)),
+    ...messagesClosed.handler((state: MessageCenterState, { ids }) => closeMessages(state, ids)),
   },
 );
 

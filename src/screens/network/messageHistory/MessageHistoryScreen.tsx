@@ -5,8 +5,8 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { on } from '@/core/store/slice';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
 import { Loaded } from '@/ui/components/frame/Loaded';
@@ -53,13 +53,13 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
   readonly routeName = network.messageHistory;
   state: ViewState = { tab: 'history' };
 
-  actionHandlers = on(
+  actionHandlers = createHandlers(
     messageHistory,
     {
       // The page itself shows that a tab could not load.
       loadScreenView: {
-        error: ({ error, about }, { viewModels }) => {
-          if (viewModels[about as MessageHistoryTab]) this.displayError(error);
+        error: ({ error, target }, { viewModels }) => {
+          if (viewModels[target as MessageHistoryTab]) this.displayError(error);
         },
       },
       deleteMessageHistory: {
@@ -79,7 +79,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
   }
   load = () => {
     const { tab } = this.state;
-    const { networkId, viewModels } = this.props.visit.state;
+    const { networkId, viewModels } = this.props.pageStore.state;
     const rows = (tab !== 'task' && viewModels[tab]?.messageHistoryList?.length) || 0;
     // The view itself brings the first page alone.
     if (rows > PAGE_SIZE) this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab as ListTab, 0, rows));
@@ -88,7 +88,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
 
   private select = (name: string) => {
     const tab = name as MessageHistoryTab;
-    this.setState({ tab, checked: undefined }, this.bringUpToDate);
+    this.setState({ tab, checked: undefined }, this.loadIfStale);
   };
 
   private toggleEditing = () => this.setState(({ checked }) => ({ checked: checked ? undefined : [] }));
@@ -107,7 +107,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
   private askToDelete = (chosen: string[]) => {
     const tab = this.state.tab as ListTab;
     // Others may have deleted some of them since they were checked.
-    const rows = this.props.visit.state.viewModels[tab]?.messageHistoryList ?? [];
+    const rows = this.props.pageStore.state.viewModels[tab]?.messageHistoryList ?? [];
     const ids = chosen.filter(id => rows.some(row => row.id === id));
     const cancel = { text: t(`${TEXTS}.Cancel`), style: 'cancel' } as const;
     if (!ids.length) {
@@ -219,7 +219,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
             onSelect={this.select}
           />
           <Loaded progress={hasView ? false : this.progress('loadScreenView', tab)} onRetry={this.load}>
-            {hasView && <NoteEntry value={noteNothing}>{this.renderTab()}</NoteEntry>}
+            {hasView && <MarkDirtyContext value={neverDirty}>{this.renderTab()}</MarkDirtyContext>}
           </Loaded>
         </View>
         <DateDialog

@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { messagesClosed } from '../../shared/news';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { messagesClosed } from '../../shared/broadcasts';
 
 const KEY = 'screens.network.messageHistory';
 
@@ -126,19 +126,19 @@ export const messageHistory = defineSlice(
   KEY,
   { ...emptySlice(), networkId: '', viewModels: {} } as MessageHistoryState,
   {
-    loadScreenView: loading(loadScreenView, {
-      about: (_networkId, view) => view,
+    loadScreenView: query(loadScreenView, {
+      target: (_networkId, view) => view,
       done: (state: MessageHistoryState, { data: { viewModel, networkId }, start }) => ({
-        ...changeView(state, { [start.about!]: viewModel }),
+        ...changeView(state, { [start.target!]: viewModel }),
         networkId,
       }),
     }),
-    loadMoreMessageHistory: loading(loadMoreMessageHistory, {
-      about: (_networkId, tab) => tab,
+    loadMoreMessageHistory: query(loadMoreMessageHistory, {
+      target: (_networkId, tab) => tab,
       args: (_networkId, _tab, pageIndex, pageSize) => ({ pageIndex, pageSize }),
-      adds: (_networkId, _tab, pageIndex) => pageIndex > 0,
-      done: (state: MessageHistoryState, { data, start: { about, pageIndex, pageSize } }) => {
-        const vm = state.viewModels[about as ListTab];
+      appends: (_networkId, _tab, pageIndex) => pageIndex > 0,
+      done: (state: MessageHistoryState, { data, start: { target, pageIndex, pageSize } }) => {
+        const vm = state.viewModels[target as ListTab];
         // Rows were deleted meanwhile: what has moved up would be missing before this page.
         if (pageIndex > (vm?.pageIndex ?? -1) + 1) return state;
         const page = data.messageHistoryList ?? [];
@@ -147,13 +147,13 @@ export const messageHistory = defineSlice(
           .filter(({ id }) => page.every(row => row.id !== id));
         const messageHistoryList = [...earlier, ...page];
         const total = page.length ? data.total : messageHistoryList.length;
-        return changeView(state, { [about!]: { ...data, messageHistoryList, total } });
+        return changeView(state, { [target!]: { ...data, messageHistoryList, total } });
       },
     }),
     deleteMessageHistory: operation(deleteMessageHistory, {
       args: (_networkId, tab, ids) => ({ tab, ids }),
       done: (state: MessageHistoryState, { start }) => withoutRows(state, start.tab, start.ids),
-      news: ({ start }) => messagesClosed({ ids: start.ids }),
+      broadcast: ({ start }) => messagesClosed({ ids: start.ids }),
     }),
     deleteMessageTask: operation(deleteMessageTask, {
       args: taskId => ({ taskId }),
@@ -168,6 +168,6 @@ export const messageHistory = defineSlice(
   },
   {
     // Deleted as a draft, a message that went out would be gone for those who got it.
-    ...messagesClosed.heard((state: MessageHistoryState, { ids }) => withoutRows(state, 'draft', ids)),
+    ...messagesClosed.handler((state: MessageHistoryState, { ids }) => withoutRows(state, 'draft', ids)),
   },
 );

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { messagesClosed } from '../../shared/news';
+import { messagesClosed } from '../../shared/broadcasts';
 import { filterRows } from '../messageHistoryDetail/filterRows';
 import { type MessageTask, messageHistory } from './actions';
 import { shortDate } from './shortDate';
@@ -20,13 +20,13 @@ test('a reply changes the tab that asked for it', () => {
     undefined,
     end(
       'loadScreenView',
-      { about: 'history' },
+      { target: 'history' },
       { viewModel: { messageHistoryList: rows('a', 'b'), total: 2, pageIndex: 0 } },
     ),
   );
-  state = reducer(state, end('loadScreenView', { about: 'task' }, { viewModel: { messageTaskList: [{ id: 't' }] } }));
+  state = reducer(state, end('loadScreenView', { target: 'task' }, { viewModel: { messageTaskList: [{ id: 't' }] } }));
   const drafts = { messageHistoryList: rows('d'), total: 1, pageIndex: 0 };
-  state = reducer(state, end('loadMoreMessageHistory', { about: 'draft', pageIndex: 0, pageSize: 20 }, drafts));
+  state = reducer(state, end('loadMoreMessageHistory', { target: 'draft', pageIndex: 0, pageSize: 20 }, drafts));
   state = reducer(state, end('deleteMessageHistory', { tab: 'history', ids: ['a'] }));
   state = reducer(state, end('rescheduleMessageTask', { taskId: 't', scheduledDate: '2026-12-17T18:45:00.000Z' }));
   expect(state.viewModels).toMatchObject({
@@ -38,7 +38,7 @@ test('a reply changes the tab that asked for it', () => {
 
 test('a draft that was sent is none any more, also before the list has loaded again', () => {
   const viewModel = { messageHistoryList: rows('a', 'b'), total: 2, pageIndex: 0 };
-  const state = reducer(undefined, end('loadScreenView', { about: 'draft' }, { viewModel }));
+  const state = reducer(undefined, end('loadScreenView', { target: 'draft' }, { viewModel }));
   const { draft } = reducer(state, messagesClosed({ ids: ['a'] })).viewModels;
   expect(draft).toMatchObject({ messageHistoryList: rows('b'), total: 1 });
 });
@@ -52,9 +52,9 @@ describe('further pages', () => {
     ...{ pageIndex, pageSize: 20 },
   });
   type State = ReturnType<typeof reducer>;
-  const open = () => reducer(undefined, end('loadScreenView', { about: 'history' }, { viewModel: pageOf(0) }));
+  const open = () => reducer(undefined, end('loadScreenView', { target: 'history' }, { viewModel: pageOf(0) }));
   const load = (state: State, pageIndex = state.viewModels.history!.pageIndex + 1, reply = pageOf(pageIndex)) =>
-    reducer(state, end('loadMoreMessageHistory', { about: 'history', pageIndex, pageSize: 20 }, reply));
+    reducer(state, end('loadMoreMessageHistory', { target: 'history', pageIndex, pageSize: 20 }, reply));
   const remove = (state: State, ...ids: string[]) => {
     server = server.filter(({ id }) => !ids.includes(id));
     return reducer(state, end('deleteMessageHistory', { tab: 'history', ids }));

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { last, openPage, press } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
 import { MessageHistoryScreen } from './MessageHistoryScreen';
 
 jest.mock('@/ui/components/inputs/SwipeRow', () => ({
@@ -12,13 +12,13 @@ test('a new send time stays in its dialog until it is saved', async () => {
   await openPage(MessageHistoryScreen, { networkId: 'n1' });
   await press('Scheduled', 'tab');
   const task = { id: 't1', subject: 'Pool closed', status: 0, progress: 0, scheduleDate: '2099-05-04T10:00:00' };
-  await last('messagehistory').succeed({ networkId: 'n1', viewModel: { messageTaskList: [task] } });
+  await lastCall('messagehistory').succeed({ networkId: 'n1', viewModel: { messageTaskList: [task] } });
   await press('Reschedule');
   await press('Update');
   // It stays open meanwhile.
   await press('Cancel');
-  await last('reschdule').fail(1);
+  await lastCall('reschdule').fail(1);
   await press('Update');
-  await last('reschdule').succeed(null);
+  await lastCall('reschdule').succeed(null);
   expect(screen.queryByText('Edit Schedule')).toBeNull();
 });

@@ -1,4 +1,4 @@
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { type MemberPagesState, memberPages } from '../memberPages';
 import { messageAt } from '../messageAt';
 import type { MemberIds } from '../recipients';
@@ -41,7 +41,7 @@ export const messageHistoryDetail = defineSlice(
   'screens.network.messageHistoryDetail',
   { ...emptySlice(), members: null } as MessageHistoryDetailState,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state: MessageHistoryDetailState, { data }) => ({ ...state, viewModel: data.viewModel }),
     }),
     loadRecipientMember: memberPages<MessageHistoryDetailState>('/v4/networks/messagehistory/recipientmember'),

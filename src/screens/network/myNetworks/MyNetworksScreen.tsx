@@ -4,7 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { chooseNetwork } from '@/core/shownSchool';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
@@ -14,7 +14,7 @@ import { type MyNetworkItem, myNetworks } from './actions';
 /** The member's schools; a tap makes one the school that the app shows. */
 class MyNetworks extends AuthorizedScreen<typeof myNetworks> {
   readonly routeName = Routes.app.main.network.myNetworks;
-  actionHandlers = on(myNetworks, {
+  actionHandlers = createHandlers(myNetworks, {
     loadViewModel: {
       error: ({ error }, { myNetworksList }) => {
         if (myNetworksList) this.displayError(error);
@@ -24,7 +24,7 @@ class MyNetworks extends AuthorizedScreen<typeof myNetworks> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(myNetworks.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
   }
 

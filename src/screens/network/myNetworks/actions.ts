@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 
 /** One of the member's schools. */
 export interface MyNetworkItem {
@@ -22,8 +22,8 @@ export const myNetworks = defineSlice(
   { ...emptySlice(), myNetworksList: null } as MyNetworksState,
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(loadViewModel, {
-      ignoresDemands: true,
+    loadViewModel: query(loadViewModel, {
+      skipsAccountCheck: true,
       done: (state: MyNetworksState, { data }) => ({ ...state, myNetworksList: data ?? [] }),
     }),
   },

@@ -8,11 +8,11 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { PromotionalBanner } from '@/core/session/session';
 import type { DisplayViewType } from '@/core/shownSchool';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { Boundary } from '@/ui/components/frame/Boundary';
+import { ErrorBoundary } from '@/ui/components/frame/ErrorBoundary';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
-import { Container, Image, Pressed } from '@/ui/kit';
+import { Container, Image, Pressable } from '@/ui/kit';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { openSignIn } from '../../shared/member/MemberFrame';
@@ -41,7 +41,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
   private handleLoadError = (record: ExecutedAction) => {
     if (!findSchool(record) && this.props.lastShown) this.displayError(record.error);
   };
-  actionHandlers = on(networkWidget, { loadScreenView: { error: this.handleLoadError } });
+  actionHandlers = createHandlers(networkWidget, { loadScreenView: { error: this.handleLoadError } });
 
   load = () => this.dispatch(networkWidget.actions.loadScreenViewAsync(this.props.networkId, ENTITY_TYPE.NETWORK));
 
@@ -52,7 +52,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
     const school = localState.viewModel ?? this.props.lastShown;
     if (!school) {
       const load = this.progress('loadScreenView');
-      return <NoSchoolYet userId={userId} isAdmitted={this.isAdmitted()} isGrid progress={load} onRetry={this.load} />;
+      return <NoSchoolYet userId={userId} isAdmitted={this.hasAccess()} isGrid progress={load} onRetry={this.load} />;
     }
 
     const page = (openDrawer?: () => void) => (
@@ -65,9 +65,9 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
         )}
         {promotionalBanner?.url && <Promotion banner={promotionalBanner} />}
         <FloatingVideo visible containerStyle={{ bottom: school.isMadnessEnabled ? 128 : 100 }} />
-        <Boundary>
+        <ErrorBoundary>
           <LoginDoneNotificationModalView />
-        </Boundary>
+        </ErrorBoundary>
       </Container>
     );
     return this.isGuest(userId) ? page() : <SideBarDrawer sourceScreen="widget">{page}</SideBarDrawer>;
@@ -84,9 +84,9 @@ const Background = ({ picture }: { picture?: string | null }) => (
 const Promotion = ({ banner }: { banner: PromotionalBanner }) => {
   const title = banner.title === '' ? t('screens.network.networkWidget.bannerTitle') : banner.title;
   return (
-    <Pressed onPress={() => openLinkedPage({ ...banner, title })} aria-label={title}>
+    <Pressable onPress={() => openLinkedPage({ ...banner, title })} aria-label={title}>
       <Image source={banner.image} contentFit="cover" style={{ height: 50 }} />
-    </Pressed>
+    </Pressable>
   );
 };
 

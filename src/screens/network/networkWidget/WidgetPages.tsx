@@ -1,6 +1,6 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View, type ViewInstance } from 'react-native';
-import { Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Pressable, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import type { NetworkWidget } from './actions';
 import { WidgetIcon } from './WidgetIcon';
@@ -66,7 +66,7 @@ export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
       <View role="tablist" style={styles.dots}>
         {pages.length > 1 &&
           pages.map((_page, index) => (
-            <Pressed
+            <Pressable
               key={index}
               role="tab"
               aria-selected={index === shown}
@@ -75,7 +75,7 @@ export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
               style={styles.turn}
             >
               <View style={[AppStyles.paginationDot, index === shown ? styles.shownDot : styles.dot]} />
-            </Pressed>
+            </Pressable>
           ))}
       </View>
     </View>
@@ -89,7 +89,7 @@ interface WidgetProps {
 }
 
 const Widget = ({ widget: { icon, text }, width, onPress }: WidgetProps) => (
-  <Pressed onPress={onPress} style={[styles.widget, { width }]}>
+  <Pressable onPress={onPress} style={[styles.widget, { width }]}>
     <View style={[styles.circle, AppStyles.btnShadow, { backgroundColor: icon.backgroundColor }]}>
       {icon.isUploadedImage && icon.logo ? (
         <Thumbnail source={icon.logo} style={styles.picture} />
@@ -100,7 +100,7 @@ const Widget = ({ widget: { icon, text }, width, onPress }: WidgetProps) => (
     <Text xs white center numberOfLines={2} style={{ marginTop: 5 }}>
       {text}
     </Text>
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { SCHOOL_WIDGETS } from '@/core/shownSchool';
-import { news } from '@/core/store/news';
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineBroadcast } from '@/core/store/broadcast';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 /** What a widget of a school's grid leads to; any other number leads to the intramurals. */
 export const NetworkWidgetType = {
@@ -51,15 +51,15 @@ export interface NetworkWidgetView {
 }
 
 const NetworkWidgetService = {
-  loadScreenView: viewAt<NetworkWidgetView>(SCHOOL_WIDGETS),
+  loadScreenView: viewEndpoint<NetworkWidgetView>(SCHOOL_WIDGETS),
 };
 
 /** The Network tab keeps the widgets that came last. */
-export const widgetsLoaded = news<NetworkWidgetVm>('widgetsLoaded');
+export const widgetsLoaded = defineBroadcast<NetworkWidgetVm>('widgetsLoaded');
 
 export const networkWidget = defineSlice('screens.network.networkWidget', emptySlice<NetworkWidgetVm>(), {
-  loadScreenView: loading(NetworkWidgetService.loadScreenView, {
+  loadScreenView: query(NetworkWidgetService.loadScreenView, {
     done: (state, { data }) => ({ ...state, viewModel: data.networkWidgetVm }),
-    news: ({ data }) => widgetsLoaded(data.networkWidgetVm),
+    broadcast: ({ data }) => widgetsLoaded(data.networkWidgetVm),
   }),
 });

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, CheckBox, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Button, CheckBox, Pressable, Text, ThemeVariables } from '@/ui/kit';
 import type { CheckinEvent, MemberCheckinEvents } from './operations';
 
 /** The words are the same at every desk of the school. */
@@ -18,10 +18,10 @@ interface TickRowProps {
 }
 
 const TickRow = ({ label, isTicked, onToggle, children }: TickRowProps) => (
-  <Pressed holdsButtons onPress={onToggle} style={styles.row}>
+  <Pressable containsButtons onPress={onToggle} style={styles.row}>
     <CheckBox checked={isTicked} onPress={onToggle} aria-label={label} />
     {children}
-  </Pressed>
+  </Pressable>
 );
 
 /** Games, sessions and events may be numbered alike. */

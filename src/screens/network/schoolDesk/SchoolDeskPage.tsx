@@ -1,10 +1,16 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
+import { CheckInTypeOption, type ScannedId } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { isRefusal } from '@/core/api/ApiError';
 import type { InSchool, RouteWith } from '@/core/navigation/pageParams';
-import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceState } from '@/core/store/slice';
+import {
+  type ActionHandler,
+  createHandlers,
+  type ExecutedAction,
+  type Slice,
+  type SliceState,
+} from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -31,7 +37,7 @@ export abstract class SchoolDeskPage<
 
   protected readonly deskHandlers: Record<string, ActionHandler> = {
     // Renewed, the desk goes on with whom it serves.
-    loadScreenView: { done: ({ data, isQuiet }) => isQuiet || this.handleView?.(data) },
+    loadScreenView: { done: ({ data, isBackground }) => isBackground || this.handleView?.(data) },
     loadCheckinEvents: {
       done: ({ data }) => this.show({ kind: 'events', member: data }),
       error: ({ error, studentId, forSid }) => {
@@ -48,20 +54,20 @@ export abstract class SchoolDeskPage<
       error: ({ error }) => this.displayError(error),
     },
   };
-  actionHandlers = on(this.props.visit.slice as Slice, this.deskHandlers);
+  actionHandlers = createHandlers(this.props.pageStore.slice as Slice, this.deskHandlers);
 
   protected get networkId(): string {
     return this.navParams.networkId;
   }
 
-  protected readonly services = ['loadCheckinEvents', 'checkin'];
+  protected readonly checkInOperations = ['loadCheckinEvents', 'checkin'];
   protected nameOf({ member }: ExecutedAction) {
     return member.name;
   }
 
   load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
 
-  protected serve({ entityId, checkInTypeOption }: Read) {
+  protected startCheckIn({ entityId, checkInTypeOption }: ScannedId) {
     const forSid = checkInTypeOption === CheckInTypeOption.StudentId;
     this.dispatch(this.actions.loadCheckinEventsAsync(entityId, this.networkId, forSid));
   }

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, userEvent } from '@testing-library/react-native
 import type { ComponentType } from 'react';
 import { AppConfig } from '@/core/AppConfig';
 import { ToastHelper } from '@/core/ToastHelper';
-import { alerts, calls, last, openPage, press } from '@/testing/page';
+import { alerts, calls, lastCall, openPage, press } from '@/testing/page';
 import { CheckInByMemberIdScreen } from '../checkInByMemberId/CheckInByMemberIdScreen';
 import { SearchCheckInScreen } from '../searchCheckIn/SearchCheckInScreen';
 import { SwipeCardCheckInScreen } from '../swipeCardCheckIn/SwipeCardCheckInScreen';
@@ -39,7 +39,7 @@ async function open(Screen: ComponentType<any>, view: object = VIEW) {
   jest.useFakeTimers();
   AppConfig.SITE_BASE = 'https://demo.test';
   await openPage(Screen, { networkId: 'n1' });
-  await last('/views/mobile/network/').succeed(view);
+  await lastCall('/views/mobile/network/').succeed(view);
 }
 const toast = jest.spyOn(ToastHelper, 'danger');
 const lookUps = () => calls.filter(({ path }) => /checkinevents(bymemberid)?$/.test(path));
@@ -54,7 +54,7 @@ test('a card brings up what its owner has today, and the staff leave out what th
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
   expect(lookUps().map(({ input }) => input)).toEqual([{ studentId: '70001', schoolId: 'n1' }]);
-  await last('loadcheckinevents').succeed(ADA);
+  await lastCall('loadcheckinevents').succeed(ADA);
 
   await press('Games & Sessions & Event', 'checkbox');
   await press('Check In');
@@ -63,15 +63,15 @@ test('a card brings up what its owner has today, and the staff leave out what th
   );
   await press('Final', 'checkbox');
   await press('Check In');
-  expect(last('checkintoevents').input).toEqual({
+  expect(lastCall('checkintoevents').input).toEqual({
     memberId: 'm1',
     schoolId: 'n1',
     events: [{ id: 'b', checkInTargetOption: 2 }],
   });
-  await last('checkintoevents').fail(1);
+  await lastCall('checkintoevents').fail(1);
   expect(screen.getByRole('checkbox', { name: 'Yoga' })).not.toBeChecked();
   await press('Check In');
-  await last('checkintoevents').succeed({ id: 'm1', name: 'Ada Lee', playerIcon: {} });
+  await lastCall('checkintoevents').succeed({ id: 'm1', name: 'Ada Lee', playerIcon: {} });
   expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
   screen.getByText(/please try again: 70002$/);
   await swipe('%B1?;70002=9?');
@@ -84,10 +84,10 @@ test('a card without an ID is refused, an unknown ID is named, and each time the
   await open(SwipeCardCheckInScreen, { ...VIEW, ...isOld });
   await swipe('%B1?;70009=9?');
   // The office has corrected the rule since the desk was opened.
-  await last('/views/mobile/network/').succeed(VIEW);
+  await lastCall('/views/mobile/network/').succeed(VIEW);
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'Invalid Card' }));
   await swipe('%B1?;70009=9?');
-  await last('loadcheckinevents').fail(404);
+  await lastCall('loadcheckinevents').fail(404);
   expect(toast).toHaveBeenLastCalledWith(
     expect.objectContaining({ text: expect.stringMatching(/ID read as: 70009$/) }),
   );
@@ -95,9 +95,9 @@ test('a card without an ID is refused, an unknown ID is named, and each time the
   await swipe('%B1?;70003=9?');
   expect(lookUps()).toHaveLength(2);
   // Only whom the server could not be asked about comes again.
-  await last('loadcheckinevents').fail(-2);
+  await lastCall('loadcheckinevents').fail(-2);
   await swipe('%B1?;70004=9?');
-  await last('loadcheckinevents').fail(1);
+  await lastCall('loadcheckinevents').fail(1);
   screen.getByText(/please try again: 70004$/);
 });
 
@@ -117,13 +117,13 @@ test('the camera takes a member code or a student card, one at a time', async ()
   expect(lookUps().map(({ path, input }) => [path, input])).toEqual([
     ['/v3/networks/getcheckineventsbymemberid', { memberId: 'm1', schoolId: 'n1' }],
   ]);
-  await last('bymemberid').succeed({ ...ADA, checkinEvents: null });
+  await lastCall('bymemberid').succeed({ ...ADA, checkinEvents: null });
   expect(screen.getByText(/Ada Lee is not registered/)).toBeOnTheScreen();
   await press('Cancel');
 
   await act(async () => scan!('70009-X'));
   expect(lookUps().at(-1)!.input).toEqual({ studentId: '70009', schoolId: 'n1' });
-  await last('loadcheckinevents').fail(404);
+  await lastCall('loadcheckinevents').fail(404);
   await act(async () => scan!('70001-X'));
   expect(lookUps()).toHaveLength(3);
 });
@@ -134,20 +134,20 @@ test('whoever has neither is searched', async () => {
   expect(alerts.at(-1)!.message).toBe('Please enter a student ID');
   fireEvent.changeText(screen.getByLabelText('Card No.'), '70001');
   await press('Start Search');
-  expect(last('/v4/networks/n1/searchmembersforcheckin').input).toMatchObject({
+  expect(lastCall('/v4/networks/n1/searchmembersforcheckin').input).toMatchObject({
     networkId: 'n1',
     searchBy: 1,
     sid: '70001',
     pageIndex: 1,
   });
   const memberList = [{ memberId: 'm1', firstName: 'Ada', lastName: 'Lee', showSid: true }];
-  await last('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 1, memberList });
+  await lastCall('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 1, memberList });
   expect(screen.getByText(/The Card No. does not match/)).toBeOnTheScreen();
   await press('Check In');
-  await last('bymemberid').succeed(ADA);
+  await lastCall('bymemberid').succeed(ADA);
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
   await press('Cancel');
   await press('Start Search');
-  await last('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 0, memberList: [] });
+  await lastCall('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 0, memberList: [] });
   expect(screen.getByText('Nobody was found.')).toBeOnTheScreen();
 });

@@ -1,7 +1,7 @@
 import type { ScanCodeRule, SwipeCardRule } from '@/checkin/studentIdRules';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { SwipePlayer } from '../../shared/desk/records';
 
 export type DeskTexts =
@@ -36,10 +36,10 @@ export interface MemberCheckinEvents {
 
 /** The operations of a desk at which members check in to whatever they have today. */
 export const deskOperations = (viewPath: string) => ({
-  loadScreenView: loading(viewAt<DeskView>(viewPath), {
+  loadScreenView: query(viewEndpoint<DeskView>(viewPath), {
     done: (state: SliceState<DeskView>, { data }) => ({ ...state, viewModel: data }),
   }),
-  loadCheckinEvents: loading(
+  loadCheckinEvents: query(
     (
       id: string,
       schoolId: string,

@@ -1,7 +1,7 @@
 import { CheckInTypeOption } from '@/checkin/MemberReader';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { MemberSearch } from '../../shared/memberSearch/MemberSearch';
@@ -20,7 +20,7 @@ class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
   readonly routeName = Routes.app.main.network.searchCheckIn;
   protected readonly actions = actions;
   protected readonly texts = TEXTS;
-  actionHandlers = on(searchCheckIn, { ...this.deskHandlers, searchMember: searchHandler });
+  actionHandlers = createHandlers(searchCheckIn, { ...this.deskHandlers, searchMember: searchHandler });
 
   /** Whom the staff have found stands in the list. */
   protected renderMissed() {
@@ -44,7 +44,9 @@ class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
             member={member}
             sidAlias={sidAlias}
             isWaiting={this.isBusy}
-            onCheckIn={() => this.serve({ entityId: member.memberId, checkInTypeOption: CheckInTypeOption.MemberId })}
+            onCheckIn={() =>
+              this.startCheckIn({ entityId: member.memberId, checkInTypeOption: CheckInTypeOption.MemberId })
+            }
           />
         )}
         renderNobody={() => <EmptyState text={t(`${TEXTS}.nobodyFound`)} />}

@@ -1,4 +1,4 @@
-import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { messageAt } from '../messageAt';
 
 /** A message of a school's staff, as its receiver reads it. */
@@ -19,5 +19,5 @@ export interface ViewMcMessageView {
 const loadScreenView = messageAt<ViewMcMessageVm>('/v3/views/mobile/network/viewmessagehistory');
 
 export const viewMcMessage = defineSlice('screens.network.viewMcMessage', emptySlice<ViewMcMessageVm>(), {
-  loadScreenView: loading(loadScreenView, { done: (state, { data }) => ({ ...state, viewModel: data.viewModel }) }),
+  loadScreenView: query(loadScreenView, { done: (state, { data }) => ({ ...state, viewModel: data.viewModel }) }),
 });

@@ -5,8 +5,8 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { StepFailure } from '@/ui/components/frame/StepFailure';
@@ -44,8 +44,8 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
 
   /** In a league without divisions the member need not choose one. */
   private chooseOnlyDivision = () => {
-    const { choices } = this.props.visit.state;
-    const list = listOf('divisionId', this.props.visit.state)?.data;
+    const { choices } = this.props.pageStore.state;
+    const list = listOf('divisionId', this.props.pageStore.state)?.data;
     if (!list?.isLeagueLevel) return;
     let { divisionId } = choices;
     if (!list.showWaitList) divisionId = this.isCreate ? '' : list.defaultDivisionId;
@@ -53,7 +53,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     if (divisionId !== choices.divisionId) this.take({ divisionId });
   };
 
-  actionHandlers = on(globalNavigationWizard, {
+  actionHandlers = createHandlers(globalNavigationWizard, {
     getNetworkList: { done: this.startAtOwnSchool },
     getEntityDetail: { done: ({ data }) => this.take(data) },
     getDivisionList: { done: this.chooseOnlyDivision },
@@ -61,7 +61,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     const { entityId, entityType } = this.navParams;
     this.dispatch(actions.getNetworkListAsync());
     this.dispatch(actions.loadScreenViewAsync(entityId, entityType));
@@ -71,7 +71,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
 
   operationEnded(record: ExecutedAction, state: unknown) {
     super.operationEnded(record, state);
-    const now = this.props.visit.state;
+    const now = this.props.pageStore.state;
     const lookUp = answerTo('getEntityDetail', now);
     const isListing = this.levels.some(level => listOf(level, now)?.isExecuting);
     if (!this.state.isReady && !isListing && (!lookUp || lookUp.isDone)) this.setState({ isReady: true });
@@ -88,7 +88,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
   }
 
   private choose = (level: Level, value: string) => {
-    const isNew = value !== this.props.visit.state.choices[level];
+    const isNew = value !== this.props.pageStore.state.choices[level];
     this.dispatch(chooseLevel(level, value));
     if (value === NONE) return;
     if (isNew) this.follow(level);
@@ -102,14 +102,14 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     else this.check();
   }
 
-  private list = (level: Level) => this.dispatch(loadList(level, this.props.visit.state, this.isCreate));
+  private list = (level: Level) => this.dispatch(loadList(level, this.props.pageStore.state, this.isCreate));
 
   /** What the member has sent since, or others have, may have closed the way. */
   load = () => {
-    if (this.mode && this.props.visit.state.choices[this.mode.last] !== NONE) this.check();
+    if (this.mode && this.props.pageStore.state.choices[this.mode.last] !== NONE) this.check();
   };
   private check = () => {
-    if (this.mode) this.dispatch(this.mode.startCheck(this.props.visit.state.choices));
+    if (this.mode) this.dispatch(this.mode.startCheck(this.props.pageStore.state.choices));
   };
 
   private goOn = (mode: Mode, answer: ReturnValueOutVo) => {
@@ -118,7 +118,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
       NavigationService.navigateToPage(mode.route, params);
     } else {
       showAlert('', refusalText(mode, answer), [{ text: t('components.ui.commonModal.ok') }]);
-      this.askAgain();
+      this.refetch();
     }
   };
 
@@ -164,7 +164,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
       >
         {isReady && (
           <Content grayBg contentContainerStyle={{ padding: 10 }}>
-            <NoteEntry value={noteNothing}>
+            <MarkDirtyContext value={neverDirty}>
               {pickersOf(localState, this.mode).map(({ level, ...picker }) => (
                 <LevelPicker
                   key={level}
@@ -175,7 +175,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
                   onRetry={() => this.list(level)}
                 />
               ))}
-            </NoteEntry>
+            </MarkDirtyContext>
             <StepFailure progress={this.mode && answerTo(this.mode.check, localState)} onRetry={this.check} />
           </Content>
         )}

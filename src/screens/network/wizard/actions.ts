@@ -1,5 +1,5 @@
 import { commonView } from '@/core/commonView';
-import { defineSlice, type ExecutedAction, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { defineSlice, type ExecutedAction, emptySlice, query, type SliceState } from '@/core/store/slice';
 import { choose } from '@/ui/components/picker/cascade';
 import { type Choices, LEVELS, type Level, NONE } from './levels';
 import { GlobalNavigationWizardService as Service } from './service';
@@ -23,25 +23,25 @@ export const globalNavigationWizard = defineSlice(
   } as WizardState,
   {
     loadScreenView: commonView(),
-    getNetworkList: loading(Service.getNetworkList, { ignoresDemands: true }),
-    getSportList: loading(Service.getSportList, { ignoresDemands: true, args: networkId => ({ networkId }) }),
-    getLeagueList: loading(Service.getLeagueList, {
-      ignoresDemands: true,
+    getNetworkList: query(Service.getNetworkList, { skipsAccountCheck: true }),
+    getSportList: query(Service.getSportList, { skipsAccountCheck: true, args: networkId => ({ networkId }) }),
+    getLeagueList: query(Service.getLeagueList, {
+      skipsAccountCheck: true,
       args: (networkId, sportId) => ({ networkId, sportId }),
     }),
-    getDivisionList: loading(Service.getDivisionList, { ignoresDemands: true, args: leagueId => ({ leagueId }) }),
-    getTeamList: loading(Service.getTeamList, {
-      ignoresDemands: true,
+    getDivisionList: query(Service.getDivisionList, { skipsAccountCheck: true, args: leagueId => ({ leagueId }) }),
+    getTeamList: query(Service.getTeamList, {
+      skipsAccountCheck: true,
       args: (leagueId, divisionId) => ({ leagueId, divisionId }),
     }),
-    getEntityDetail: loading(Service.getEntityDetail, { ignoresDemands: true }),
-    detectCanCreateTeam: loading(Service.canCreateTeam, {
-      ignoresDemands: true,
+    getEntityDetail: query(Service.getEntityDetail, { skipsAccountCheck: true }),
+    detectCanCreateTeam: query(Service.canCreateTeam, {
+      skipsAccountCheck: true,
       args: (leagueId, divisionId) => ({ leagueId, divisionId }),
     }),
-    detectCanJoinTeam: loading(Service.canJoinTeam, { ignoresDemands: true, args: teamId => ({ teamId }) }),
-    detectCanJoinFreeAgents: loading(Service.canJoinAsFreeAgent, {
-      ignoresDemands: true,
+    detectCanJoinTeam: query(Service.canJoinTeam, { skipsAccountCheck: true, args: teamId => ({ teamId }) }),
+    detectCanJoinFreeAgents: query(Service.canJoinAsFreeAgent, {
+      skipsAccountCheck: true,
       args: leagueId => ({ leagueId }),
     }),
   },

@@ -4,16 +4,16 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
-import { announceChange } from '@/core/store/freshness';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { GlobalNavigationWizardScreen } from './GlobalNavigationWizardScreen';
 
-const league = (id: string, own: object = {}) => ({
+const league = (id: string, overrides: object = {}) => ({
   id,
   name: `League ${id}`,
   status: 3,
   allowFreeAgent: true,
-  ...own,
+  ...overrides,
 });
 const division = (id: string, name: string) => ({ id, name, league: { name: 'Cup' } });
 const level = (isDivisionLevel: boolean, allowWaitList: boolean) => ({
@@ -65,28 +65,28 @@ const REPLIES = {
 
 /** What the server answers; a path without an answer fails. */
 let replies: Record<string, unknown>;
-let underWay = 0;
+let inFlight = 0;
 /** A reply that waits until it is let go. */
-let late: { path?: string; send?: () => void };
+let delayedReply: { path?: string; send?: () => void };
 const openPage = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 const showAlert = jest.fn();
 
 beforeEach(() => {
   replies = { ...REPLIES };
-  late = {};
-  underWay = 0;
+  delayedReply = {};
+  inFlight = 0;
   openPage.mockClear();
   mountHost('alert', { show: showAlert });
   const answer = (path: string, _input: any, onSuccess: any, onFailure: any) => {
     const send = () =>
       act(() => (path in replies ? onSuccess(replies[path]) : onFailure({ code: 1, message: 'Lost' })));
-    if (path === late.path) {
-      late.send = send;
+    if (path === delayedReply.path) {
+      delayedReply.send = send;
       return;
     }
-    underWay++;
+    inFlight++;
     setTimeout(() => {
-      underWay--;
+      inFlight--;
       send();
     });
   };
@@ -98,7 +98,7 @@ beforeEach(() => {
 /** Until every call has been answered, and those that the answers led to. */
 async function settle() {
   do await act(() => new Promise<void>(resolve => setTimeout(resolve, 5)));
-  while (underWay > 0);
+  while (inFlight > 0);
 }
 async function start(action: string, entityType?: string, entityId?: string) {
   const route = { params: { navParams: { action, entityType, entityId } } };
@@ -171,7 +171,7 @@ test('whoever has signed up meanwhile may not do so again', async () => {
   replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };
   await pick(4, 'Otters');
   replies['/v3/me/teams/t1/canjoin'] = { returnValue: false, message: 'You are on <b>this</b> &lt;U18&gt; team.' };
-  announceChange();
+  invalidatePages();
   await settle();
   fireEvent.press(screen.getByText('Join Team'));
   expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ message: 'You are on this <U18> team.' }));
@@ -179,14 +179,14 @@ test('whoever has signed up meanwhile may not do so again', async () => {
 
 test('another choice opens the levels below and takes the last check back, whatever arrives late', async () => {
   await start('joinTeam', 'team', 't9');
-  late.path = '/v2/networks/n1/sports/s2/leagues';
+  delayedReply.path = '/v2/networks/n1/sports/s2/leagues';
   await pick(1, 'Rugby');
   const open = ['LOADING', 'Select Division', 'Select Team'];
   expect(chosen()).toEqual(['Hill', 'Rugby', ...open]);
   expect(screen.getByRole('button', { name: 'Join Team' })).toBeDisabled();
 
   await pick(0, 'Lake');
-  late.send!();
+  delayedReply.send!();
   expect(chosen()).toEqual(['Lake', 'Select Sport', 'Select League', 'Select Division', 'Select Team']);
   expect(pickers()[2]).toBeDisabled();
 });

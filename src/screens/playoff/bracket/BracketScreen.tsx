@@ -5,7 +5,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice } from '@/core/store/slice';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Pressed } from '@/ui/kit';
+import { Pressable } from '@/ui/kit';
 import { BracketPages } from '../../shared/bracket/BracketPages';
 import { BoxNotes, GameBox, slotsOf } from '../../shared/bracket/GameBox';
 import { PLAYOFF_LAYOUT } from '../../shared/bracket/layout';
@@ -38,9 +38,9 @@ class Bracket extends AuthorizedScreen<typeof playoffBracket> {
     return (
       <View>
         <BoxNotes left={game.vMatchId} right={game.team1Note} />
-        <Pressed onPress={() => openGame(game)}>
+        <Pressable onPress={() => openGame(game)}>
           <GameBox game={game} slots={slotsOf(game)} />
-        </Pressed>
+        </Pressable>
         <BoxNotes left={place} right={game.team2Note} />
       </View>
     );

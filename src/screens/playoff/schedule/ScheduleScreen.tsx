@@ -10,7 +10,7 @@ import { defineSlice, emptySlice } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { Content, Icon, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Content, Icon, Pressable, Text, Thumbnail } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { isBye } from '../../shared/bracket/bracketDate';
 import { DateCell } from '../../shared/bracket/GameBox';
@@ -100,7 +100,7 @@ function GameLine({ game }: { game: BracketGame }) {
   const hasTeams = Boolean(game.team1Id || game.team2Id) && !isBye(game);
   const status = hasTeams ? STATUS_TEXTS[game.status] : undefined;
   return (
-    <Pressed onPress={() => openGame(game)} style={styles.game}>
+    <Pressable onPress={() => openGame(game)} style={styles.game}>
       <View style={styles.teams}>
         <TeamLine name={game.team1Name} icon={game.team1Icon} score={game.team1Score} hasWon={score1 > score2} />
         <TeamLine name={game.team2Name} icon={game.team2Icon} score={game.team2Score} hasWon={score2 > score1} />
@@ -113,7 +113,7 @@ function GameLine({ game }: { game: BracketGame }) {
           </Text>
         )}
       </View>
-    </Pressed>
+    </Pressable>
   );
 }
 

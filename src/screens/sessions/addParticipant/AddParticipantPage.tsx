@@ -1,7 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button } from '@/ui/kit';
@@ -29,7 +29,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
     return t(`${this.texts}.addParticipants`, { sessionName: this.navParams.title });
   }
 
-  actionHandlers = on(this.props.visit.slice, {
+  actionHandlers = createHandlers(this.props.pageStore.slice, {
     loadScreenView: this.handleLoad,
     searchMember: searchHandler,
     addParticipantToSession: {
@@ -40,9 +40,9 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
     createNewMember: {
       done: creating => {
         const text = creating.data?.isAddedToWaitlist ? 'createNewMemberWaitlisted' : 'createNewMemberSuccess';
-        this.tellCreated(creating, t(`${this.texts}.${text}`));
+        this.showCreated(creating, t(`${this.texts}.${text}`));
       },
-      error: this.tellNotCreated,
+      error: this.showNotCreated,
     },
   });
 

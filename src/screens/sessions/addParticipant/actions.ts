@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import type { Call } from '@/core/api/sendOnce';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { newMemberRequest } from '../../shared/memberSearch/newMember';
 import type { PaymentChecks } from '../../shared/memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../shared/memberSearch/records';
@@ -61,7 +61,7 @@ const id = encodeURIComponent;
 export function addParticipantSlice(area: SessionArea) {
   const key = `screens.${area}.addParticipant`;
   const pathOf = (networkId: string, endpoint: string) => `/v3/${area}/${id(networkId)}/session/${endpoint}`;
-  const load = viewAt<AddParticipantView>(`/v3/views/mobile/${area}/addparticipant`);
+  const load = viewEndpoint<AddParticipantView>(`/v3/views/mobile/${area}/addparticipant`);
   const post =
     <Body extends object>(endpoint: string) =>
     (networkId: string, body: Body, onSuccess: OnSuccess, onFailure: OnFailure) =>
@@ -86,7 +86,7 @@ export function addParticipantSlice(area: SessionArea) {
     key,
     { ...emptySlice(), found: null } as AddParticipantState,
     {
-      loadScreenView: loading(load, {
+      loadScreenView: query(load, {
         done: (state: AddParticipantState, { data }) => ({ ...state, viewModel: data.addParticipantVm }),
       }),
       searchMember,

@@ -4,8 +4,8 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { on } from '@/core/store/slice';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -30,7 +30,7 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
     return Routes.app[this.area].editAttendance;
   }
 
-  actionHandlers = on(this.props.visit.slice, {
+  actionHandlers = createHandlers(this.props.pageStore.slice, {
     loadScreenView: {
       // Without anything to show the page itself says what went wrong.
       error: ({ error }, { viewModel }) => {
@@ -80,9 +80,9 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
             onRefresh={viewModel ? this.refresh : undefined}
           >
             {viewModel ? (
-              <NoteEntry value={noteNothing}>
+              <MarkDirtyContext value={neverDirty}>
                 <AttendanceList area={this.area} participants={viewModel.participants ?? []} onSave={this.save} />
-              </NoteEntry>
+              </MarkDirtyContext>
             ) : (
               <TabFailure load={load} onRetry={this.load} />
             )}

@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
-import { defineSlice, emptySlice, loading, operation, type SliceState, type StartAction } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { sequential } from '@/core/api/sequential';
+import { defineSlice, emptySlice, operation, query, type SliceState, type StartAction } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { ClassLook } from '../Backdrop';
 import type { SessionArea } from '../records';
 import type { Participant } from '../session/records';
@@ -58,8 +58,8 @@ const show = (state: AttendanceState, attended: Attended): AttendanceState => ({
 });
 
 export function attendanceSlice(area: SessionArea) {
-  const load = viewAt<AttendanceView>(`/v3/views/mobile/${area}/editattendance`);
-  const save = inTurn(
+  const load = viewEndpoint<AttendanceView>(`/v3/views/mobile/${area}/editattendance`);
+  const save = sequential(
     (networkId: string, request: AttendanceRequest, onSuccess: OnSuccess, onFailure: OnFailure) => {
       const path = `/v3/${area}/${encodeURIComponent(networkId)}/session/saveattendance`;
       ApiService.post(path, { ...request }, onSuccess, onFailure);
@@ -68,7 +68,7 @@ export function attendanceSlice(area: SessionArea) {
   );
 
   return defineSlice(`screens.${area}.editAttendance`, { ...emptySlice(), saved: {}, newest: {} } as AttendanceState, {
-    loadScreenView: loading(load, {
+    loadScreenView: query(load, {
       done: (state: AttendanceState, { data: { editAttendanceVm } }) => ({
         ...state,
         viewModel: editAttendanceVm,
@@ -77,7 +77,7 @@ export function attendanceSlice(area: SessionArea) {
     }),
     /** A tick shows at once, and goes back when it could not be saved. */
     saveMembersAttendance: operation(save, {
-      about: (_networkId, { membersAttendance }) => membersAttendance.map(({ memberId }) => memberId).join(),
+      target: (_networkId, { membersAttendance }) => membersAttendance.map(({ memberId }) => memberId).join(),
       args: (_networkId, memberAttendanceInVO) => ({ memberAttendanceInVO }),
       started: (state: AttendanceState, start) => ({ ...show(state, asked(start)), newest: withRun(state, start) }),
       done: (state: AttendanceState, { start }) => {

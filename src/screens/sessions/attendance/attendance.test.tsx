@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { mountHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
-import { calls, last, openPage, press as pressIt } from '@/testing/page';
+import { calls, lastCall, openPage, press as pressIt } from '@/testing/page';
 import { attendanceScreen } from './AttendancePage';
 
 const EditAttendanceScreen = attendanceScreen('fitness');
@@ -27,7 +27,7 @@ const saves = () => calls.filter(({ path }) => path.endsWith('saveattendance'));
 test('ticks show at once, and go back when they could not be saved', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
-  await last('editattendance').succeed(REPLY);
+  await lastCall('editattendance').succeed(REPLY);
 
   await press('Ben');
   expect(ticks()).toEqual([true, true, true]);
@@ -62,7 +62,7 @@ test('ticks show at once, and go back when they could not be saved', async () =>
 test('what is said of a refused tick stays while the next one is saved', async () => {
   hide.mockClear();
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
-  await last('editattendance').succeed(REPLY);
+  await lastCall('editattendance').succeed(REPLY);
   await press('Ada');
   await press('Ben');
   const [ada, ben] = saves().slice(-2);

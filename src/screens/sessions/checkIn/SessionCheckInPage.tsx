@@ -1,4 +1,4 @@
-import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
+import { CheckInTypeOption, type ScannedId } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { type ApiError, isRefusal } from '@/core/api/ApiError';
 import type { AddParticipantNavParams } from '@/core/navigation/pageParams';
@@ -7,7 +7,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { CheckInPage } from '../../shared/desk/CheckInPage';
 import { usualOffer } from '../../shared/desk/offers';
-import { type CheckInRequest, type Offer, TEXTS, type Way } from '../../shared/desk/records';
+import { type CheckInRequest, type DialogAction, type Offer, TEXTS } from '../../shared/desk/records';
 import type { SessionArea } from '../records';
 import { type SessionCheckInSlice, sessionCheckInSlice } from './actions';
 
@@ -22,7 +22,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   get routeName() {
     return Routes.app[this.area][this.screen];
   }
-  protected targetOf({ entityId, checkInTypeOption }: Read) {
+  protected targetOf({ entityId, checkInTypeOption }: ScannedId) {
     const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
     const isCardOfReservation = this.area === 'reservation' && this.reader === 'swipe';
     const undecided = {
@@ -63,7 +63,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
     return usualOffer(error) ?? (isRefused ? restriction : undefined);
   }
 
-  protected otherWays({ entityId: studentId, checkInTypeOption }: CheckInRequest): Way[] | undefined {
+  protected otherWays({ entityId: studentId, checkInTypeOption }: CheckInRequest): DialogAction[] | undefined {
     if (checkInTypeOption === CheckInTypeOption.MemberId) return;
     const { editAttendance, addParticipant } = Routes.app[this.area];
     const { sessionId, networkId, title } = this.navParams;

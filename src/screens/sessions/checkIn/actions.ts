@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import { createOnce } from '../../shared/desk/createOnce';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../shared/desk/records';
 import type { SessionArea } from '../records';
@@ -12,7 +12,7 @@ export interface SessionCheckInView {
 const VIEW_VERSIONS = { fitness: 'v4', reservation: 'v3' };
 
 export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | 'swipeCardCheckIn') {
-  const load = viewAt<SessionCheckInView>(`/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`);
+  const load = viewEndpoint<SessionCheckInView>(`/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`);
   const post =
     (version: string, endpoint: string) =>
     (networkId: string, inVO: CheckInRequest, onSuccess: OnSuccess<SwipePlayer>, onFailure: OnFailure) => {
@@ -23,7 +23,7 @@ export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | '
   const args = (_networkId: string, inVO: CheckInRequest) => ({ inVO });
 
   return defineSlice(`screens.${area}.${screen}`, emptySlice<CheckInView>(), {
-    loadScreenView: loading(load, {
+    loadScreenView: query(load, {
       done: (state, { data }) => ({ ...state, viewModel: data.swipeCardCheckInVm }),
     }),
     checkInPlayer: operation(checkIn, { args }),

@@ -6,7 +6,7 @@ import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
-import { calls, last, openPage, press } from '@/testing/page';
+import { calls, lastCall, openPage, press } from '@/testing/page';
 import { WaiverDialog } from '../../shared/desk/WaiverDialog';
 import { sessionCheckInScreen } from './SessionCheckInPage';
 
@@ -41,7 +41,7 @@ async function open(Screen: ComponentType<any>, navigation?: object) {
   jest.useFakeTimers();
   AppConfig.SITE_BASE = 'https://demo.test';
   await openPage(<Screen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
-  await last('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES });
+  await lastCall('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES });
 }
 const swipe = (text: string) => userEvent.type(screen.getByLabelText('Swiping...'), text, { submitEditing: true });
 const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
@@ -155,7 +155,7 @@ test('a card without an ID checks nobody in, nor does the end of one; what was s
 test('the card desk of reservations asks about the waitlist only once somebody stands on it', async () => {
   await open(sessionCheckInScreen('reservation', 'swipe'));
   await swipe('%B1?;70001=9?');
-  const checkIn = () => last('/v4/reservation/n1/session/checkinplayer');
+  const checkIn = () => lastCall('/v4/reservation/n1/session/checkinplayer');
   expect(checkIn().input.checkinWaitlistMember).toBeUndefined();
   await checkIn().fail(206);
   await press('Add To Session');
@@ -199,7 +199,7 @@ test('what the school asks of the worker does not cover whoever is being served'
   await swipe('%B1?;70001=9?');
   await lastCheckIn().fail(185);
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
-  await last('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES, needSignWaiver: true });
+  await lastCall('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES, needSignWaiver: true });
   await act(async () => void jest.advanceTimersByTime(200));
   expect(navigate).not.toHaveBeenCalled();
 });
@@ -275,7 +275,7 @@ test('the camera desk leads past a refusal without a code and without a word', a
   // An account that is refused so can be put right.
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: { firstName: 'Nora', email: 'taken@a.test' } });
   await press('Create Account');
-  await last('createandcheckinplayer').fail(1, { isDone: false, message: 'This address exists.' });
+  await lastCall('createandcheckinplayer').fail(1, { isDone: false, message: 'This address exists.' });
   screen.getByDisplayValue('taken@a.test');
 });
 

@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -37,20 +37,20 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
   }
 
   /** A tab that could not be loaded at all says so in its own place. */
-  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClassPageState) => {
-    if (about in viewModels) displayMessage(error);
+  private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: ClassPageState) => {
+    if (target in viewModels) displayMessage(error);
   };
-  actionHandlers = on(this.props.visit.slice, { loadViewModel: { error: this.handleTabError } });
+  actionHandlers = createHandlers(this.props.pageStore.slice, { loadViewModel: { error: this.handleTabError } });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.countView();
   }
 
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
   load = () => {
-    const { selectedTab, viewModels } = this.props.visit.state;
+    const { selectedTab, viewModels } = this.props.pageStore.state;
     // One more shows whether the school has added any.
     const count = Math.max((viewModels[selectedTab]?.sessionsList?.length ?? 0) + 1, PAGE_SIZE);
     this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.classId, selectedTab, count));
@@ -58,13 +58,13 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
 
   private selectTab = (tab: string) => {
     this.dispatch(this.slice.switchTab(tab));
-    this.bringUpToDate();
+    this.loadIfStale();
     this.countView();
   };
   private refresh = this.refreshBy(this.load);
 
   private loadMore = () => {
-    const { selectedTab, viewModels } = this.props.visit.state;
+    const { selectedTab, viewModels } = this.props.pageStore.state;
     const { getUpcomingSessionsAsync, getCompleteSessionsAsync } = this.slice.actions;
     const load = selectedTab === COMPLETED ? getCompleteSessionsAsync : getUpcomingSessionsAsync;
     this.dispatch(load(this.networkId, this.classId, PAGE_SIZE, viewModels[selectedTab].sessionsList?.at(-1)?.start));

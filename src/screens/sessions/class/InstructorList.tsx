@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { Fact, openPlayer } from '../Person';
 import type { SessionArea } from '../records';
 import type { Instructor } from '../session/records';
@@ -19,7 +19,7 @@ export function InstructorList({ area, instructors }: { area: SessionArea; instr
   const texts = `screens.${area}.views.instructorList` as const;
   if (instructors.length === 0) return <EmptyState picture="people" text={t(`${texts}.noInstructor`)} />;
   return instructors.map(({ memberId, name, photo, avatarName, isPersonalTrainer, ...classes }) => (
-    <Pressed key={memberId} style={styles.card} onPress={() => openPlayer(memberId, name)}>
+    <Pressable key={memberId} style={styles.card} onPress={() => openPlayer(memberId, name)}>
       <View style={styles.name}>
         <Avatar photo={photo} initials={avatarName} />
         <Text style={{ flex: 1 }}>{name}</Text>
@@ -32,7 +32,7 @@ export function InstructorList({ area, instructors }: { area: SessionArea; instr
           <Fact label={t(`${texts}.personalTrainingSessions`)}>{classes.personalTrainingClassNameStr}</Fact>
         )}
       </View>
-    </Pressed>
+    </Pressable>
   ));
 }
 

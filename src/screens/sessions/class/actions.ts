@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, loading } from '@/core/store/slice';
+import { defineSlice, query } from '@/core/store/slice';
 import {
   changeTabView,
   emptyTabs,
@@ -60,7 +60,7 @@ export function classPageSlice(area: SessionArea) {
 
   /** The sessions that follow the last one of a list. */
   const loadMore = (view: TabKey, endpoint: string) =>
-    loading(
+    query(
       (
         networkId: string,
         classId: Id,
@@ -76,7 +76,7 @@ export function classPageSlice(area: SessionArea) {
           onFailure,
         ),
       {
-        adds: () => true,
+        appends: () => true,
         done: (state: ClassPageState, { data }) =>
           changeTabView<ClassPageState, ClassSessionListPage>(state, view, viewModel => ({
             ...viewModel,
@@ -90,8 +90,8 @@ export function classPageSlice(area: SessionArea) {
     initialState,
     {
       loadScreenView: commonView(),
-      loadViewModel: loading(loadTab, {
-        about: (_networkId, _classId, view) => view,
+      loadViewModel: query(loadTab, {
+        target: (_networkId, _classId, view) => view,
         done: (state: ClassPageState, action) => ({
           ...fileTabView(state, action, 'instructor'),
           classInfo: action.data.classInfo,

@@ -7,7 +7,7 @@ import type { Progress } from '@/ui/components/frame/Loaded';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import type { SessionArea, SessionEvent } from '../records';
 import { openSession } from '../SessionRow';
 import { DAY } from '../schedule/filter';
@@ -68,11 +68,11 @@ function EventCard({ event, onPress }: { event: SessionEvent; onPress: () => voi
   const color = { color: event.color || undefined };
   const place = [where && `@${where}`, (spots || spots === 0) && `(${spots})`].filter(Boolean).join(' ');
   return (
-    <Pressed style={styles.event} onPress={onPress}>
+    <Pressable style={styles.event} onPress={onPress}>
       <Text style={color}>{[startTime, startTimeAbbr].filter(Boolean).join(' ')}</Text>
       <Text style={color}>{[title, paymentAmount].filter(Boolean).join(' ')}</Text>
       {place !== '' && <Text style={color}>{place}</Text>}
-    </Pressed>
+    </Pressable>
   );
 }
 

@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { Icon, Image, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Icon, Image, Pressable, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import type { ClassListItem, ClassListViewModel, SessionArea } from '../records';
 
@@ -45,7 +45,7 @@ function ClassCard({ area, item }: { area: SessionArea; item: ClassListItem }) {
   const { id, networkId, className, classFee, where, logo, backgroundBanner, classRbgMainColor, classRbgMaskColor } =
     item;
   return (
-    <Pressed
+    <Pressable
       style={styles.card}
       onPress={() => NavigationService.navigateToPage(Routes.app[area].class, { networkId, classId: id })}
     >
@@ -71,7 +71,7 @@ function ClassCard({ area, item }: { area: SessionArea; item: ClassListItem }) {
         </Text>
       </View>
       <Icon name="chevron-forward-sharp" xs style={{ color: '#fff' }} />
-    </Pressed>
+    </Pressable>
   );
 }
 

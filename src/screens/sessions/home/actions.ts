@@ -1,6 +1,6 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, loading } from '@/core/store/slice';
+import { defineSlice, query } from '@/core/store/slice';
 import { isoDay } from '@/core/utils/dates';
 import {
   changeTabView,
@@ -76,8 +76,8 @@ function withOwnFields(view: TabKey, viewModel: any, schoolId: string, before?: 
 
 /** Marks are kept as long as they are the chosen class's; those of further weeks and months are added to them. */
 const loadMarks = (call: SessionsHomeService['loadCalendarDateIndicatorsByWeek']) =>
-  loading(call, {
-    about: (_schoolId, day) => day,
+  query(call, {
+    target: (_schoolId, day) => day,
     args: (_schoolId, _day, classId) => ({ classId }),
     done: (state: SessionsHomeState, { data, start }) =>
       changeTabView<SessionsHomeState, SessionScheduleViewModel>(state, 'schedule', viewModel =>
@@ -94,33 +94,33 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
     `${area}.default`,
     initialState,
     {
-      loadScreenView: { ...commonView(), ignoresDemands: false },
-      loadViewModel: loading(service.loadViewModel, {
-        about: (_schoolId, view) => view,
+      loadScreenView: { ...commonView(), skipsAccountCheck: false },
+      loadViewModel: query(service.loadViewModel, {
+        target: (_schoolId, view) => view,
         args: schoolId => ({ schoolId }),
         done: (state: SessionsHomeState, action) => {
           const { data, start } = action;
-          const asked = start.about!;
+          const asked = start.target!;
           // A school may show its sessions as an agenda: the reply to the schedule's load names that view.
           const view = data.view || asked;
           const school = data[area] ?? {};
           const viewModel = withOwnFields(view, data.viewModel, school.id ?? start.schoolId, state.viewModels[view]);
           return {
-            ...fileTabView(state, { ...action, data: { ...data, viewModel }, start: { ...start, about: view } }),
+            ...fileTabView(state, { ...action, data: { ...data, viewModel }, start: { ...start, target: view } }),
             selectedTab: state.selectedTab === asked ? view : state.selectedTab,
             school,
           };
         },
       }),
-      searchScheduledSessions: loading(service.searchScheduledSession, {
+      searchScheduledSessions: query(service.searchScheduledSession, {
         done: (state: SessionsHomeState, { data }) =>
           changeTabView(state, 'schedule', viewModel => ({ ...viewModel, scheduledSessionsList: data })),
       }),
       loadCalendarIndicatorByWeek: loadMarks(service.loadCalendarDateIndicatorsByWeek),
       loadCalendarIndicatorByMonth: loadMarks(service.loadCalendarDateIndicatorsByMonth),
-      loadMoreClass: loading(service.loadMoreClass, {
+      loadMoreClass: query(service.loadMoreClass, {
         args: (_schoolId, pageIndex) => ({ pageIndex }),
-        adds: () => true,
+        appends: () => true,
         done: (state: SessionsHomeState, { data, start }) =>
           changeTabView<SessionsHomeState, ClassListViewModel>(state, 'class', viewModel => ({
             ...viewModel,
@@ -128,9 +128,9 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
             pageIndex: start.pageIndex,
           })),
       }),
-      loadEvents: loading(service.loadEvents, {
+      loadEvents: query(service.loadEvents, {
         types: `${prefix}.load${AREA_NAMES[area]}Events`,
-        about: (_schoolId, start) => start,
+        target: (_schoolId, start) => start,
         args: (_schoolId, start, end) => ({ start, end }),
         done: (state: SessionsHomeState, { data, start }) => ({
           ...state,

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { RefreshControl } from 'react-native';
-import { announceChange, announceReturn } from '@/core/store/freshness';
+import { invalidatePages, refetchOnResume } from '@/core/store/autoRefetch';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, openPage } from '@/testing/page';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -75,7 +75,7 @@ test('shows today’s sessions to whoever comes back after midnight, and a day t
   await called('default/schedule')[0]!.succeed(first);
   const comeBackIn = async (days: number) => {
     jest.useFakeTimers({ now: dayAfter(days).toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-    await act(async () => announceReturn(0));
+    await act(async () => refetchOnResume(0));
     jest.useRealTimers();
     const search = called('searchscheduledsessions').at(-1)!;
     await search.succeed([sessionOn(1, 'Boxing')]);
@@ -159,17 +159,17 @@ test('a refresh loads all that the agenda has shown again, and says when it fail
   screen.getByText('5:00 PM');
   screen.getByText('(0)');
 
-  await act(async () => announceChange());
+  await act(async () => invalidatePages());
   expect(called('events')[1]!.input).toEqual(load!.input);
   await called('events')[1]!.fail(5);
   expect(toast).toHaveBeenCalledTimes(1);
   screen.getByText('5:00 PM');
-  await act(async () => announceChange());
+  await act(async () => invalidatePages());
   await called('events')[2]!.succeed([]);
   expect(screen.queryByText('5:00 PM')).toBeNull();
 
   for (const _month of [1, 2]) await press(screen.getByLabelText('Next'));
   await called('events')[3]!.succeed([]);
-  await act(async () => announceChange());
+  await act(async () => invalidatePages());
   expect(called('events')[4]!.input).toMatchObject({ start: load!.input.start, end: called('events')[3]!.input.end });
 });

@@ -1,5 +1,5 @@
+import type { PageStore } from '@/core/store/pageStore';
 import type { Slice } from '@/core/store/slice';
-import type { Visit } from '@/core/store/visit';
 import { Today } from '@/core/utils/dates';
 import type { SessionsHomeSlice, SessionsHomeState } from '../home/actions';
 import type { SessionArea, SessionSearchFilter } from '../records';
@@ -8,7 +8,7 @@ import { rangeAround, SearchBy, weeksFrom } from './filter';
 /** What the controls of a session schedule do: they change the filter, and most of them search by it. */
 export class ScheduleControls {
   constructor(
-    private readonly home: Visit<Slice<SessionsHomeState>>,
+    private readonly home: PageStore<Slice<SessionsHomeState>>,
     private readonly slice: Pick<SessionsHomeSlice, 'actions' | 'changeFilter'>,
     private readonly area: SessionArea,
   ) {}
@@ -27,7 +27,7 @@ export class ScheduleControls {
 
   private readonly today = new Today();
   /** The last search again. */
-  readonly renew = () => {
+  readonly refetch = () => {
     const { chooseDateType, currentDay } = this.filter;
     const day = this.today.moveOn(currentDay);
     if (chooseDateType === SearchBy.Day && day !== currentDay) this.selectDay(day);
@@ -41,7 +41,7 @@ export class ScheduleControls {
   /** Some servers tell the days with sessions only when asked, and a school without sessions has none. */
   readonly markFirstMonth = () => {
     const { schedule } = this.home.state.viewModels;
-    if (schedule?.markedDays.length === 0) this.home.renew(() => this.markMonth(schedule.filter.currentDay));
+    if (schedule?.markedDays.length === 0) this.home.refetch(() => this.markMonth(schedule.filter.currentDay));
   };
 
   readonly setDateType = (chooseDateType: number) => {

@@ -1,13 +1,13 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Picker } from '@/ui/components/picker/Picker';
 import { HorizontalCalendar, type WeekStrip } from '@/ui/components/week/HorizontalCalendar';
-import { Container, Content, Icon, Modal, Pressed, Text } from '@/ui/kit';
+import { Container, Content, Icon, Modal, Pressable, Text } from '@/ui/kit';
 import type { SessionArea, SessionScheduleViewModel } from '../records';
 import { SearchBy } from './filter';
 import type { ScheduleControls } from './ScheduleControls';
@@ -32,12 +32,12 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
   return (
     <View style={styles.search}>
       <View style={styles.row}>
-        <NoteEntry value={noteNothing}>
+        <MarkDirtyContext value={neverDirty}>
           <Picker selectedValue={filter.chooseDateType} onValueChange={controls.setDateType} style={styles.picker}>
             <Picker.Item value={SearchBy.Day} label={t(`${texts}.date`)} />
             <Picker.Item value={SearchBy.DateRange} label={t(`${texts}.dateRange`)} />
           </Picker>
-        </NoteEntry>
+        </MarkDirtyContext>
         <ChoicePicker
           choices={fitnessClassList ?? []}
           all={t(`${texts}.allClasses`, { class: className })}
@@ -48,13 +48,13 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
       {filter.chooseDateType === SearchBy.DateRange ? (
         <View style={styles.range}>
           <Icon name="calendar-outline" xs muted />
-          <Pressed onPress={controls.openStartCalendar} aria-label={t(`${texts}.startDate`)} style={styles.date}>
+          <Pressable onPress={controls.openStartCalendar} aria-label={t(`${texts}.startDate`)} style={styles.date}>
             <Text muted>{filter.startDate}</Text>
-          </Pressed>
+          </Pressable>
           <Text muted>-</Text>
-          <Pressed onPress={controls.openEndCalendar} aria-label={t(`${texts}.endDate`)} style={styles.date}>
+          <Pressable onPress={controls.openEndCalendar} aria-label={t(`${texts}.endDate`)} style={styles.date}>
             <Text muted>{filter.endDate}</Text>
-          </Pressed>
+          </Pressable>
         </View>
       ) : (
         <HorizontalCalendar

@@ -10,7 +10,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isSameId } from '@/core/utils';
 import { t } from '@/i18n';
@@ -53,12 +53,12 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     return `screens.${this.area}.session` as const;
   }
   private get sessionId() {
-    return this.props.visit.state.sessionId || this.navParams.sessionId;
+    return this.props.pageStore.state.sessionId || this.navParams.sessionId;
   }
 
-  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionPageState) => {
+  private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: SessionPageState) => {
     // A tab that could not be loaded at all says so in its own place.
-    if (about in viewModels) this.displayError(error);
+    if (target in viewModels) this.displayError(error);
   };
   private say = (text: string, position: 'top' | 'center') => {
     ToastHelper.success({ text, position, duration: 5000 });
@@ -77,7 +77,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     this.load();
   };
 
-  actionHandlers = on(this.props.visit.slice, {
+  actionHandlers = createHandlers(this.props.pageStore.slice, {
     loadViewModel: { error: this.handleTabError },
     unregisterSession: {
       done: () => {
@@ -97,7 +97,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.countView();
     if (this.navParams.sidRequest) this.say(t(`${this.texts}.sidRequestSuccess`), 'center');
   }
@@ -105,19 +105,19 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
   load = () =>
     this.dispatch(
-      this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, this.props.visit.state.selectedTab),
+      this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, this.props.pageStore.state.selectedTab),
     );
   private refresh = this.refreshBy(this.load);
 
   private selectTab = (tab: string) => {
     this.dispatch(this.slice.switchTab(tab));
-    this.bringUpToDate();
+    this.loadIfStale();
     this.countView();
   };
 
   private switchSession = (sessionId: string | number) => {
     this.dispatch(this.slice.switchSession(sessionId));
-    this.loadAnew();
+    this.reload();
   };
 
   private leavePage = () => {
@@ -155,7 +155,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       this.modal.current?.show({
         body: <AutoHeightWebView source={{ html: verdict.message || messageOf() }} maxHeight={480} />,
       });
-      this.askAgain();
+      this.refetch();
     }
   };
   private askToLeave = (session: SessionInfo) => {
@@ -168,18 +168,18 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   private readonly changes: MemberChanges = {
     moveToSession: memberId =>
-      this.dispatch(this.slice.actions.moveWaitlistMemberAsync(this.networkId, this.about(memberId))),
+      this.dispatch(this.slice.actions.moveWaitlistMemberAsync(this.networkId, this.participantOf(memberId))),
     moveToWaitlist: memberId =>
-      this.dispatch(this.slice.actions.moveSessionMemberAsync(this.networkId, this.about(memberId))),
+      this.dispatch(this.slice.actions.moveSessionMemberAsync(this.networkId, this.participantOf(memberId))),
     remove: (memberId, fromConnectedSessions) =>
       this.dispatch(
         this.slice.actions.removeParticipantAsync(this.networkId, {
-          ...this.about(memberId),
+          ...this.participantOf(memberId),
           IsUnregisterFromConnectedSessions: fromConnectedSessions,
         }),
       ),
   };
-  private about = (memberId: string) => ({ eventId: this.sessionId, memberId });
+  private participantOf = (memberId: string) => ({ eventId: this.sessionId, memberId });
 
   private renderTab() {
     const { selectedTab, viewModels, sessionInfo } = this.props.localState;

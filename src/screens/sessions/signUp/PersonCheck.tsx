@@ -52,7 +52,7 @@ export function PersonCheck({ area, onPass, onClose }: PersonCheckProps) {
         <ScriptFrame
           html={challenge(AppConfig.RECAPTCHA_SITE_KEY)}
           baseUrl={AppConfig.RECAPTCHA_BASE_URL}
-          address={`/personCheck.html?key=${encodeURIComponent(AppConfig.RECAPTCHA_SITE_KEY)}`}
+          url={`/personCheck.html?key=${encodeURIComponent(AppConfig.RECAPTCHA_SITE_KEY)}`}
           onMessage={handle}
           label="reCAPTCHA"
           style={{ flex: 1 }}

@@ -3,10 +3,10 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import type { AfterSignUp } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../shared/signUp/details';
 import { NoticePage } from '../../shared/signUp/NoticePage';
@@ -55,14 +55,14 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
   }
   protected feePage = (url: string) => this.paymentTarget(url, false);
 
-  actionHandlers = on(this.props.visit.slice, {
+  actionHandlers = createHandlers(this.props.pageStore.slice, {
     registerSession: { done: () => this.openHome(), error: this.handleRefusal },
     sendSidRequest: this.sidRequestHandler,
   });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, this.area));
   }
 
@@ -98,7 +98,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
         )}
         {vm.showPaymentSelect && (
           <Section>
-            <Choice
+            <PickerRow
               label={t(`${texts}.paymentChoice`)}
               value={inputs.paymentChoice}
               isPreset
@@ -149,7 +149,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
             initialInputs={sessionInputs(form)}
             skipsWaiver={skipsWaiver}
             renderDetails={part => this.renderDetails(vm, part)}
-            findProblems={inputs => Object.values(detailProblems(form, inputs, texts))}
+            validate={inputs => Object.values(detailProblems(form, inputs, texts))}
             renderFooter={submit => this.renderButton('signUp', submit)}
             onSubmit={inputs => (needsCheck ? this.setState({ checked: inputs }) : this.send(inputs))}
             onBack={this.goBack}

@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { sessionJoined } from '../../shared/news';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
+import { sessionJoined } from '../../shared/broadcasts';
 import type { Waiver } from '../../shared/schoolForm/waiver';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { SessionArea } from '../records';
@@ -87,12 +87,12 @@ export function registerSessionSlice(area: SessionArea) {
     { ...emptySlice<ClassSessionRegisterVm>(), ...SID_STATE },
     {
       loadScreenView: commonView(),
-      getVM: loading(load, { ignoresDemands: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+      getVM: query(load, { skipsAccountCheck: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
       registerSession: operation(register, {
         types: `${key}.registerSesion`,
-        ignoresDemands: true,
+        skipsAccountCheck: true,
         args: (_schoolId, sessionId) => ({ sessionId }),
-        news: ({ start }) => sessionJoined({ area, sessionId: start.sessionId }),
+        broadcast: ({ start }) => sessionJoined({ area, sessionId: start.sessionId }),
       }),
       sendSidRequest: sidRequest(),
     },

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { CommentLine } from './CommentLine';
 import { calendarTime } from './calendarTime';
@@ -41,9 +41,9 @@ export function ActivityCard({ activity, enableReply, controls }: ActivityCardPr
           <Text note>{calendarTime(createTime)}</Text>
         </View>
         {activity.canDeleteActivity && (
-          <Pressed onPress={() => controls.openMenu(activity)} hitSlop={10} aria-label={t('components.frame.menu')}>
+          <Pressable onPress={() => controls.openMenu(activity)} hitSlop={10} aria-label={t('components.frame.menu')}>
             <Icon name="ellipsis-horizontal" muted xs />
-          </Pressed>
+          </Pressable>
         )}
       </View>
       <Text style={{ lineHeight: 20 }}>{messageContent.messageBody}</Text>
@@ -72,17 +72,21 @@ function ReplyLine({ activity, controls }: Omit<ActivityCardProps, 'enableReply'
     <View style={styles.line}>
       <Text note>{t(`${TEXTS}.commentsCount`, { count, suffix: count > 1 ? 's' : '' })}</Text>
       {(shown < count || canFold) && (
-        <Pressed onPress={() => controls.loadComments(activity, !canFold)} hitSlop={10}>
+        <Pressable onPress={() => controls.loadComments(activity, !canFold)} hitSlop={10}>
           <Text note style={{ color: AppColors.brand.info }}>
             {t(canFold ? `${TEXTS}.collapseComments` : `${TEXTS}.expandComments`)}
           </Text>
-        </Pressed>
+        </Pressable>
       )}
       <View style={{ flex: 1 }} />
       {allowReply && (
-        <Pressed onPress={() => controls.reply(activity)} aria-label={t(`${TEXTS}.inputReplies`)} style={styles.reply}>
+        <Pressable
+          onPress={() => controls.reply(activity)}
+          aria-label={t(`${TEXTS}.inputReplies`)}
+          style={styles.reply}
+        >
           <Icon name="chatbubble-outline" muted xs />
-        </Pressed>
+        </Pressable>
       )}
     </View>
   );

@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
@@ -57,24 +57,24 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
   private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   /** Whatever comes of it, others have written meanwhile. */
-  private renew = () => {
-    this.props.visit.freshness.markOld();
-    this.props.visit.freshness.renew();
+  private refetchFeed = () => {
+    this.props.pageStore.autoRefetch.invalidateTab();
+    this.props.pageStore.autoRefetch.loadIfVisible();
   };
   private saying = (text: TextKey, done?: (record: ExecutedAction) => void): ActionHandler => ({
     done: record => {
       this.say(text);
       done?.(record);
-      this.renew();
+      this.refetchFeed();
     },
     error: this.showError,
   });
-  actionHandlers = on(activityFeed, {
+  actionHandlers = createHandlers(activityFeed, {
     loadMoreActivity: {
       done: ({ data, alreadyShowCount }, { viewModel }) => {
         // The page began with posts that were shown already: there are new ones at the top.
         const shown = viewModel!.activityFeedList?.length ?? 0;
-        if (alreadyShowCount + (data.activityFeedList?.length ?? 0) > shown) this.renew();
+        if (alreadyShowCount + (data.activityFeedList?.length ?? 0) > shown) this.refetchFeed();
       },
       // A first load or a further page that fails says so in its own place.
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
@@ -84,9 +84,9 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     ),
     deleteActivity: this.saying(`${TEXTS}.deleteSuccess`),
     setActivityReplying: this.saying(`${TEXTS}.setSuccess`),
-    addActivityComment: this.saying(`${TEXTS}.postSuccess`, ({ about, text }) =>
+    addActivityComment: this.saying(`${TEXTS}.postSuccess`, ({ target, text }) =>
       this.setState(({ reply }) =>
-        String(reply?.to.id) === about && reply?.text === text ? { reply: undefined } : null,
+        String(reply?.to.id) === target && reply?.text === text ? { reply: undefined } : null,
       ),
     ),
     deleteActivityComment: this.saying(`${TEXTS}.deleteSuccess`),
@@ -97,16 +97,16 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
 
   componentDidMount() {
     super.componentDidMount();
-    const { viewModel, visit } = this.props;
+    const { viewModel, pageStore } = this.props;
     if (viewModel) {
       this.dispatch(updateViewModel(viewModel));
-      visit.freshness.markOld();
+      pageStore.autoRefetch.invalidateTab();
     }
-    this.bringUpToDate();
+    this.loadIfStale();
   }
 
   componentWillUnmount() {
-    const { viewModel } = this.props.visit.state;
+    const { viewModel } = this.props.pageStore.state;
     if (viewModel) this.props.onSyncActivityViewModel?.(viewModel);
     super.componentWillUnmount();
   }
@@ -116,7 +116,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     const page = { tagType: entityType, tagId: entityId, moreActivityCount: count, alreadyShowCount };
     this.dispatch(actions.loadMoreActivityAsync(lastActivityDate ? { ...page, lastActivityDate } : page));
   };
-  load = () => this.loadPage(Math.max(FIRST_PAGE, this.props.visit.state.viewModel?.activityFeedList?.length ?? 0));
+  load = () => this.loadPage(Math.max(FIRST_PAGE, this.props.pageStore.state.viewModel?.activityFeedList?.length ?? 0));
   private loadMore = () => {
     const { activityFeedList, displayActivityCount } = this.props.localState.viewModel!;
     this.loadPage(displayActivityCount, activityFeedList?.length, activityFeedList?.at(-1)?.createdTime);
@@ -181,7 +181,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
 
   private pickPhoto = () =>
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => {
-      const uploadPath = this.props.visit.state.viewModel?.uploadPath ?? '';
+      const uploadPath = this.props.pageStore.state.viewModel?.uploadPath ?? '';
       for (const photo of files) this.dispatch(actions.uploadImageAsync(photo, uploadPath));
     });
 

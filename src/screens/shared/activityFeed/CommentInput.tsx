@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable as NativePressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
-import { Input, isMeant, Modal } from '@/ui/kit';
+import { acceptTap, Input, Modal } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
@@ -17,8 +17,8 @@ export function CommentInput({ text, onText, onSend, onClose }: CommentInputProp
   return (
     <Modal transparent onRequestClose={onClose}>
       <AboveKeyboard>
-        <Pressable
-          onPress={event => isMeant(event) && onClose()}
+        <NativePressable
+          onPress={event => acceptTap(event) && onClose()}
           aria-label={t('components.frame.close')}
           style={styles.outside}
         />

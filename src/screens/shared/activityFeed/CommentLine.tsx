@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { calendarTime } from './calendarTime';
 import type { ActivityComment } from './records';
@@ -18,9 +18,9 @@ export const CommentLine = ({ comment, onDelete }: { comment: ActivityComment; o
       </Text>
     </View>
     {comment.canDelete && (
-      <Pressed onPress={onDelete} hitSlop={10} aria-label={t('screens.components.activityFeed.delete')}>
+      <Pressable onPress={onDelete} hitSlop={10} aria-label={t('screens.components.activityFeed.delete')}>
         <Icon name="trash-outline" xs style={{ color: AppColors.brand.danger }} />
-      </Pressed>
+      </Pressable>
     )}
   </View>
 );

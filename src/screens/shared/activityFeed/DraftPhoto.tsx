@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Image, Pressed, Spinner } from '@/ui/kit';
+import { Icon, Image, Pressable, Spinner } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { PostActivityPhoto } from './records';
 
@@ -15,7 +15,7 @@ export const DraftPhoto = ({ photo: { id, serverPath, path, tempSrc }, disabled,
   <View style={styles.photo}>
     <Image source={path ?? tempSrc} recyclingKey={`${id}`} contentFit="cover" style={styles.picture} />
     {serverPath ? (
-      <Pressed
+      <Pressable
         onPress={onRemove}
         disabled={disabled}
         hitSlop={8}
@@ -23,7 +23,7 @@ export const DraftPhoto = ({ photo: { id, serverPath, path, tempSrc }, disabled,
         style={styles.remove}
       >
         <Icon name="close" white style={{ fontSize: 16 }} />
-      </Pressed>
+      </Pressable>
     ) : (
       <View style={[styles.picture, styles.busy]}>
         <Spinner color="#fff" />

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Image, Pressed } from '@/ui/kit';
+import { Icon, Image, Pressable } from '@/ui/kit';
 import { photoRows } from './photoRows';
 
 interface PhotoGridProps {
@@ -19,7 +19,7 @@ export function PhotoGrid({ photos, label, onOpen }: PhotoGridProps) {
           {row.map((photo, column) => {
             const index = rowIndex * 3 + column;
             return (
-              <Pressed
+              <Pressable
                 key={index}
                 aria-label={`${label} ${index + 1}`}
                 onPress={() => onOpen(index)}
@@ -32,7 +32,7 @@ export function PhotoGrid({ photos, label, onOpen }: PhotoGridProps) {
                     <Icon name="ellipsis-horizontal" white style={{ fontSize: 36 }} />
                   </View>
                 )}
-              </Pressed>
+              </Pressable>
             );
           })}
         </View>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Modal, Pressed, Text } from '@/ui/kit';
+import { Icon, Modal, Pressable, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
 import { ZoomablePhoto } from './ZoomablePhoto';
 
@@ -22,9 +22,9 @@ export function PhotoViewer({ photos, first, onClose }: PhotoViewerProps) {
         <ZoomablePhoto key={index} source={photos[index]} onTurn={turn} onTap={onClose} />
         <View style={styles.bar} pointerEvents="box-none">
           <Text white>{photos.length > 1 && `${index + 1} / ${photos.length}`}</Text>
-          <Pressed onPress={onClose} aria-label={t('components.frame.close')} hitSlop={12}>
+          <Pressable onPress={onClose} aria-label={t('components.frame.close')} hitSlop={12}>
             <Icon name="close" white />
-          </Pressed>
+          </Pressable>
         </View>
       </View>
     </Modal>

@@ -5,7 +5,7 @@ import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, Container, Icon, Modal, Pressed, Switch, Text, ThemeVariables } from '@/ui/kit';
+import { Button, Container, Icon, Modal, Pressable, Switch, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors, IPhoneXHelper } from '@/ui/styles';
 import type { PostDraft } from './actions';
 import { DraftPhoto } from './DraftPhoto';
@@ -61,7 +61,7 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
             )}
           </ScrollView>
           <View style={styles.bar}>
-            <Pressed
+            <Pressable
               onPress={on.onPickPhoto}
               // On an iPhone the form can't close while photos are being chosen above it.
               disabled={isSending}
@@ -69,7 +69,7 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
               aria-label={t('utils.imagePicker.imagePickerTitle')}
             >
               <Icon name="camera" muted />
-            </Pressed>
+            </Pressable>
             <View style={{ flex: 1 }} />
             {enableReply && (
               <>

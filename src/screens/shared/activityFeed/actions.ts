@@ -1,4 +1,4 @@
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
 import {
   type ActivityFeedItem,
@@ -81,7 +81,7 @@ const changePhotos = (state: ActivityFeedState, change: (photos: PostActivityPho
   changeDraft(state, { postActivityPhotos: change(state.postActivityHelperObj.postActivityPhotos) });
 
 const ofActivity = {
-  about: ({ activityId }: { activityId: number | string }) => String(activityId),
+  target: ({ activityId }: { activityId: number | string }) => String(activityId),
   args: (vo: { activityId: number | string }) => ({ vo }),
 };
 
@@ -89,9 +89,9 @@ export const activityFeed = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadMoreActivity: loading(ActivityFeedService.getActivityList, {
+    loadMoreActivity: query(ActivityFeedService.getActivityList, {
       args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
-      adds: ({ alreadyShowCount }) => alreadyShowCount > 0,
+      appends: ({ alreadyShowCount }) => alreadyShowCount > 0,
       done: (state: ActivityFeedState, { data, start }) =>
         changeFeed(state, {
           ...(start.alreadyShowCount > 0 ? append : receive)(state, data),
@@ -115,19 +115,19 @@ export const activityFeed = defineSlice(
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
       ...ofActivity,
       done: (state: ActivityFeedState, { start }) =>
-        changeFeed(state, { activityFeedList: listOf(state).filter(({ id }) => !isSameId(id, start.about)) }),
+        changeFeed(state, { activityFeedList: listOf(state).filter(({ id }) => !isSameId(id, start.target)) }),
     }),
     setActivityReplying: operation(ActivityFeedService.setActivityReplying, {
       ...ofActivity,
       done: (state: ActivityFeedState, { start }) =>
-        changeActivity(state, start.about, () => ({ allowReply: start.vo.allowReply })),
+        changeActivity(state, start.target, () => ({ allowReply: start.vo.allowReply })),
     }),
 
     addActivityComment: operation(ActivityFeedService.addActivityComment, {
-      about: ({ id }) => String(id),
+      target: ({ id }) => String(id),
       args: (_activity, text) => ({ text }),
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.about, ({ latestCommentList, commentsCount }) =>
+        changeActivity(state, start.target, ({ latestCommentList, commentsCount }) =>
           latestCommentList
             ? {
                 latestCommentList: [...latestCommentList.filter(({ id }) => !isSameId(id, data.id)), data],
@@ -139,15 +139,15 @@ export const activityFeed = defineSlice(
     deleteActivityComment: operation(ActivityFeedService.deleteActivityComment, {
       ...ofActivity,
       done: (state: ActivityFeedState, { start }) =>
-        changeActivity(state, start.about, ({ latestCommentList, commentsCount }) => ({
+        changeActivity(state, start.target, ({ latestCommentList, commentsCount }) => ({
           latestCommentList: latestCommentList?.filter(({ id }) => !isSameId(id, start.vo.id)),
           commentsCount: Math.max(commentsCount - 1, 0),
         })),
     }),
-    loadActivityComments: loading(ActivityFeedService.loadActivityComments, {
+    loadActivityComments: query(ActivityFeedService.loadActivityComments, {
       ...ofActivity,
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.about, ({ commentsCount }) => ({
+        changeActivity(state, start.target, ({ commentsCount }) => ({
           latestCommentList: data ?? [],
           commentsCount: start.vo.isLoadAllComments ? (data?.length ?? 0) : commentsCount,
         })),
@@ -155,7 +155,7 @@ export const activityFeed = defineSlice(
 
     /** A photo is uploaded as soon as it is picked. One that can't be leaves the post, so that no post lacks it unseen. */
     uploadImage: operation(ActivityFeedService.postPhotoToServer, {
-      reads: true,
+      isQuery: true,
       args: photo => ({ tempSrc: photo.uri }),
       started: (state: ActivityFeedState, { runNumber, tempSrc }) =>
         changePhotos(state, photos => [...photos, { id: runNumber, tempSrc, serverPath: null, path: null }]),
@@ -167,7 +167,7 @@ export const activityFeed = defineSlice(
         changePhotos(state, photos => photos.filter(({ id }) => id !== start.runNumber)),
     }),
     deleteUploadFile: operation(ActivityFeedService.deleteFile, {
-      reads: true,
+      isQuery: true,
       args: ({ filePath }) => ({ filePath }),
       done: (state: ActivityFeedState, { start }) =>
         changePhotos(state, photos => photos.filter(({ serverPath }) => serverPath !== start.filePath)),

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { BracketRounds, type RoundsProps } from './BracketRounds';
 import { type BracketGame, hasLoserBracket } from './records';
@@ -29,7 +29,7 @@ export function BracketPages<Game extends BracketGame>({
       {hasLoserBracket(rounds.bracket) && (
         <View style={styles.switch}>
           {([true, false] as const).map(isWinner => (
-            <Pressed
+            <Pressable
               key={String(isWinner)}
               role="tab"
               aria-selected={isWinner !== isLoser}
@@ -39,7 +39,7 @@ export function BracketPages<Game extends BracketGame>({
               <Text center muted={isWinner === isLoser}>
                 {t(`${page}.${isWinner ? 'winner' : 'loser'}`)}
               </Text>
-            </Pressed>
+            </Pressable>
           ))}
         </View>
       )}

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { PanResponder, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import {
   type BracketLayout,
@@ -75,7 +75,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
         style={[styles.tabs, isBelowSwitch && { backgroundColor: AppColors.textGrey }]}
       >
         {rounds.map(({ key, roundName }, at) => (
-          <Pressed
+          <Pressable
             key={key}
             role="tab"
             aria-selected={at === index}
@@ -85,7 +85,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
             <Text xs style={{ color: at === index ? chosenColor : AppColors.textSecondary }}>
               {roundName}
             </Text>
-          </Pressed>
+          </Pressable>
         ))}
       </ScrollView>
       <View style={styles.games} {...swipe.panHandlers}>

@@ -1,5 +1,5 @@
-import { loading, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 export const PlayoffGameStatus = {
   COMPLETED: 1,
@@ -67,10 +67,10 @@ export interface PlayoffView {
   bracketVm?: PlayoffBracket | null;
 }
 
-const loadBracket = viewAt<PlayoffView>('/v3/views/mobile/playoffs/bracket/view');
+const loadBracket = viewEndpoint<PlayoffView>('/v3/views/mobile/playoffs/bracket/view');
 
 /** The bracket and the schedule show the same playoff. */
 export const playoffView = () =>
-  loading(loadBracket, {
+  query(loadBracket, {
     done: (state: SliceState<PlayoffBracket>, { data }) => ({ ...state, viewModel: data.bracketVm ?? null }),
   });

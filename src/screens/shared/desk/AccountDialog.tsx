@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, Text, withoutCards } from '@/ui/kit';
+import { Button, ignoreCardSwipes, Text } from '@/ui/kit';
 import { type CreateAccountInfo, type StatusSettingVo, statusOptions, TEXTS } from './records';
 
 interface AccountDialogProps {
@@ -21,7 +21,7 @@ export function AccountDialog({ known, statuses, isSending, onCreate, onClose }:
   const [account, setAccount] = useState(known);
   const field = (name: 'firstName' | 'lastName' | 'email', label: string) => {
     const change = (text: string) => setAccount({ ...account, [name]: text });
-    return <TextRow label={label} value={account[name]} onChangeText={change} {...withoutCards(change)} />;
+    return <TextRow label={label} value={account[name]} onChangeText={change} {...ignoreCardSwipes(change)} />;
   };
   return (
     <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
@@ -32,7 +32,7 @@ export function AccountDialog({ known, statuses, isSending, onCreate, onClose }:
         {field('firstName', t(`${TEXTS}.FirstName`))}
         {field('lastName', t(`${TEXTS}.LastName`))}
         {field('email', t(`${TEXTS}.Email`))}
-        <Choice<CreateAccountInfo['gender']>
+        <PickerRow<CreateAccountInfo['gender']>
           label={t(`${TEXTS}.PlayAs`)}
           value={account.gender}
           isPreset
@@ -43,7 +43,7 @@ export function AccountDialog({ known, statuses, isSending, onCreate, onClose }:
           onChange={gender => gender && setAccount({ ...account, gender })}
         />
         {statuses && (
-          <Choice
+          <PickerRow
             label={statuses.statusTitle}
             value={account.status}
             isPreset

@@ -6,10 +6,10 @@ import {
   type CheckInRequest,
   type CheckInView,
   type CreateAccountInfo,
+  type DialogAction,
   type Offer,
   type SwipePlayer,
   TEXTS,
-  type Way,
 } from './records';
 import { SuccessDialog } from './SuccessDialog';
 import { WaiverDialog } from './WaiverDialog';
@@ -20,7 +20,7 @@ export type CheckInResult =
   | { kind: 'waiver'; request: CheckInRequest; notice?: string }
   | { kind: 'account'; request: CheckInRequest; known: CreateAccountInfo }
   | { kind: 'offer'; request: CheckInRequest; offer: Offer }
-  | { kind: 'unknown'; request: CheckInRequest; ways: Way[] };
+  | { kind: 'unknown'; request: CheckInRequest; ways: DialogAction[] };
 
 interface CheckInDialogProps {
   result: CheckInResult;
@@ -74,7 +74,7 @@ export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClo
     }
     case 'offer': {
       const { title, message, joinsTeam, text, permission } = result.offer;
-      const again: Way = { text, onPress: teamId => onSend({ ...request, ...permission, teamId }) };
+      const again: DialogAction = { text, onPress: teamId => onSend({ ...request, ...permission, teamId }) };
       return (
         <OfferDialog
           {...frame}

@@ -1,22 +1,35 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { explainCode, MemberReader, type Read } from '@/checkin/MemberReader';
+import { explainCode, MemberReader, type ScannedId } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import { type ApiError, isRefusal } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import type { ParamsOf, RouteWith, Titled } from '@/core/navigation/pageParams';
 import type { RouteName } from '@/core/navigation/Routes';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceState } from '@/core/store/slice';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
+import {
+  type ActionHandler,
+  createHandlers,
+  type ExecutedAction,
+  type Slice,
+  type SliceState,
+} from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Content } from '@/ui/kit';
 import { CheckInDialog, type CheckInResult } from './CheckInDialog';
-import { calledBy, DeskPage, type DeskState, EMPTY_DESK } from './DeskPage';
+import { DeskPage, type DeskState, EMPTY_DESK, visibleId } from './DeskPage';
 import { Notice } from './Notice';
-import { type CheckInRequest, type CheckInSettings, type CheckInView, type Offer, TEXTS, type Way } from './records';
+import {
+  type CheckInRequest,
+  type CheckInSettings,
+  type CheckInView,
+  type DialogAction,
+  type Offer,
+  TEXTS,
+} from './records';
 import { SettingRows } from './SettingRows';
 
 const SWIPE_TEXTS = 'screens.fitness.swipeCardCheckIn';
@@ -34,12 +47,12 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   abstract readonly routeName: RouteWith<Titled>;
   protected abstract readonly reader: 'scan' | 'swipe';
   /** What somebody is checked in to, as a request names it. */
-  protected abstract targetOf(read: Read): object;
+  protected abstract targetOf(read: ScannedId): object;
   protected abstract send(request: CheckInRequest): void;
   /** Where accounts are made at the desk. */
   protected createAccount?(request: CheckInRequest): void;
   /** Where to look for somebody whose ID is unknown; a page may have other answers to that. */
-  protected abstract otherWays(request: CheckInRequest): Way[] | undefined;
+  protected abstract otherWays(request: CheckInRequest): DialogAction[] | undefined;
   protected abstract offerFor(error: ApiError): Offer | undefined;
   /** What the staff should know before the first one comes. */
   protected get notice(): string | undefined {
@@ -77,7 +90,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     done: ({ data }) => this.showSuccess({ kind: 'success', player: data }),
     error: checkIn => this.handleRefusal(checkIn),
   };
-  actionHandlers = on(this.props.visit.slice as Slice, {
+  actionHandlers = createHandlers(this.props.pageStore.slice as Slice, {
     checkInPlayer: this.handleCheckIn,
     createAccountAndCheckInPlayer: this.handleCheckIn,
   });
@@ -88,12 +101,12 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     NavigationService.navigateToPage(route, ...params);
   }
 
-  protected readonly services = ['checkInPlayer', 'createAccountAndCheckInPlayer'];
+  protected readonly checkInOperations = ['checkInPlayer', 'createAccountAndCheckInPlayer'];
   protected nameOf({ inVO }: ExecutedAction) {
-    return calledBy(inVO);
+    return visibleId(inVO);
   }
 
-  protected serve(read: Read) {
+  protected startCheckIn(read: ScannedId) {
     this.send({
       ...this.targetOf(read),
       ...read,
@@ -114,7 +127,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     // answer that wants an account and doesn't say whose is none.
     const { code, data } = error!;
     const isFinal = code === CODES.NEED_CREATE_NEW_ACCOUNT ? !!data : !code || isRefusal(error);
-    if (!this.state.result && !isFinal) this.askBack(calledBy(request));
+    if (!this.state.result && !isFinal) this.askBack(visibleId(request));
   }
 
   private resultOf(error: ApiError, request: CheckInRequest): CheckInResult | undefined {
@@ -148,12 +161,12 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
             <Content grayBg>
               {this.notice && <Notice text={this.notice} />}
               {this.hasSettings && (
-                <NoteEntry value={noteNothing}>
+                <MarkDirtyContext value={neverDirty}>
                   <SettingRows
                     settings={settings}
                     onChange={change => this.setState({ settings: { ...settings, ...change } })}
                   />
-                </NoteEntry>
+                </MarkDirtyContext>
               )}
               <MemberReader
                 {...this.forReader}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
 
 interface NoticeProps {
   text: string;
@@ -14,9 +14,9 @@ export const Notice = ({ text, isWarning, onClose }: NoticeProps) => (
   <View role={isWarning ? 'alert' : undefined} style={[styles.notice, isWarning && styles.warning]}>
     <Text style={[styles.text, isWarning && styles.warning]}>{text}</Text>
     {onClose && (
-      <Pressed onPress={onClose} hitSlop={12} aria-label={t('components.frame.close')}>
+      <Pressable onPress={onClose} hitSlop={12} aria-label={t('components.frame.close')}>
         <Icon name="close" xs />
-      </Pressed>
+      </Pressable>
     )}
   </View>
 );

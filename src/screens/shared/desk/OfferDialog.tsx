@@ -4,13 +4,13 @@ import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Icon, Text } from '@/ui/kit';
-import { type CheckInRequest, type PlayingTeam, TEXTS, type Way } from './records';
+import { type CheckInRequest, type DialogAction, type PlayingTeam, TEXTS } from './records';
 
 interface OfferDialogProps {
   title?: string;
   message: string;
   /** One of two, or none. */
-  ways: Way[];
+  ways: DialogAction[];
   /** The staff says which of them the member plays for. */
   teams?: PlayingTeam[];
   /** The team chosen before, for the same member. */

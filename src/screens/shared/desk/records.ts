@@ -1,4 +1,4 @@
-import type { Read } from '@/checkin/MemberReader';
+import type { ScannedId } from '@/checkin/MemberReader';
 import type { ScanCodeRule, SwipeCardRule } from '@/checkin/studentIdRules';
 
 /** The words are the same wherever members are checked in. */
@@ -51,7 +51,7 @@ export interface CheckInSettings {
 }
 
 /** Who was read, and what the staff has allowed for them so far. */
-export interface CheckInRequest extends CheckInSettings, Read {
+export interface CheckInRequest extends CheckInSettings, ScannedId {
   isAcceptTerms: boolean;
   isCreateAccounts: boolean;
   isAddEligibleParticipants: boolean;
@@ -89,7 +89,7 @@ export interface Offer {
 }
 
 /** What the staff can do next, for the team that they have chosen. */
-export interface Way {
+export interface DialogAction {
   text: string;
   onPress: (teamId: CheckInRequest['teamId']) => void;
 }

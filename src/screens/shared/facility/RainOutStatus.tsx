@@ -3,7 +3,7 @@ import { FACILITY_STATUS } from '@/core/AppConstants';
 import { type TextKey, t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { fontAwesome } from '@/ui/icons/fontAwesome';
-import { Icon, ListItem, Pressed, Text } from '@/ui/kit';
+import { Icon, ListItem, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { RainOutOwnerType } from './records';
 
@@ -49,7 +49,7 @@ export function RainOutStatus({ status, ownerType, onChange, isBusy }: RainOutSt
   };
   return (
     <>
-      <Pressed
+      <Pressable
         role="combobox"
         aria-label={t(STATUSES[status].text)}
         aria-expanded={isOpen}
@@ -60,7 +60,7 @@ export function RainOutStatus({ status, ownerType, onChange, isBusy }: RainOutSt
         style={isBusy && { opacity: 0.4 }}
       >
         {icon}
-      </Pressed>
+      </Pressable>
       <Dialog visible={isOpen} closeWhenTapOutside tapOutsideCloseCallBack={close}>
         {Object.keys(STATUSES)
           .map(Number)

@@ -1,8 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
+import { sequential } from '@/core/api/sequential';
 import { operation } from '@/core/store/slice';
-import { attendanceAnswered } from '../news';
+import { attendanceAnswered } from '../broadcasts';
 import type {
   ActiveTeamList,
   EventsView,
@@ -55,7 +55,7 @@ export const MembersService = {
     ApiService.post(`/me/teaminvitations/${encodeURIComponent(id)}/reject`, {}, onSuccess, onFailure);
   },
   /** Replies with the numbers of the game's answers: "yes|no|maybe". */
-  updateGameAttendanceStatus: inTurn(
+  updateGameAttendanceStatus: sequential(
     (
       teamID: string,
       gameID: number | string,
@@ -89,9 +89,9 @@ export const MembersService = {
 /** The operation by which a member says whether they come to a game, for each team apart. */
 export const answeringForGame = () =>
   operation(MembersService.updateGameAttendanceStatus, {
-    ignoresDemands: true,
-    about: teamId => teamId,
+    skipsAccountCheck: true,
+    target: teamId => teamId,
     args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
-    news: ({ data, start: { teamId, gameId, gameType, attendanceStatus } }) =>
+    broadcast: ({ data, start: { teamId, gameId, gameType, attendanceStatus } }) =>
       attendanceAnswered({ teamId, gameId, gameType, rsvpNote: `${data}|${attendanceStatus}` }),
   });

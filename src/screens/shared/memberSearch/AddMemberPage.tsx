@@ -56,28 +56,28 @@ export abstract class AddMemberPage<
   });
 
   /** What is said of a new account, with the name of its owner where the staff are at the next person by now. */
-  protected ofNewMember({ vo, about }: ExecutedAction, text: string): string {
-    const { found } = this.props.visit.state;
-    const isShown = !found || String(found.searchNumber) === about;
+  protected ofNewMember({ vo, target }: ExecutedAction, text: string): string {
+    const { found } = this.props.pageStore.state;
+    const isShown = !found || String(found.searchNumber) === target;
     return isShown ? text : `${memberName(vo)}: ${text}`;
   }
-  protected tellCreated = (creating: ExecutedAction, text: string) =>
+  protected showCreated = (creating: ExecutedAction, text: string) =>
     ToastHelper.success({ text: this.ofNewMember(creating, text), position: 'center' });
-  protected tellNotCreated = (creating: ExecutedAction) => {
+  protected showNotCreated = (creating: ExecutedAction) => {
     const error = creating.error!;
     this.displayError({ ...error, message: this.ofNewMember(creating, error.message) });
   };
 
   protected readonly handleLoad: ActionHandler = {
-    done: ({ isQuiet }) => {
-      const { found } = this.props.visit.state;
-      if (!isQuiet && this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
+    done: ({ isBackground }) => {
+      const { found } = this.props.pageStore.state;
+      if (!isBackground && this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
       // Others may have added some of them.
-      if (isQuiet && found && this.progress('searchMember')?.isDone) this.search(found.criteria, 1);
+      if (isBackground && found && this.progress('searchMember')?.isDone) this.search(found.criteria, 1);
     },
   };
 
-  protected leaveSearch = () => this.dispatch(showWelcomeScreen(this.props.visit.slice.key));
+  protected leaveSearch = () => this.dispatch(showWelcomeScreen(this.props.pageStore.slice.key));
 
   protected startAdding(member: MemberCandidate): void {
     this.setState({ dialog: { kind: 'add', member } });

@@ -1,7 +1,7 @@
 import { Fragment, type ReactElement, useState } from 'react';
 import { View } from 'react-native';
 import { showAlert } from '@/core/prompts';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -77,7 +77,7 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
         keyboardDismissMode="on-drag"
         ListHeaderComponent={
           <>
-            <NoteEntry value={noteNothing}>
+            <MarkDirtyContext value={neverDirty}>
               <SearchPanel
                 texts={texts}
                 sidAlias={sidAlias}
@@ -86,7 +86,7 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
                 onChange={change}
                 onSearch={start}
               />
-            </NoteEntry>
+            </MarkDirtyContext>
             <ListHeader text={t(`${texts}.searchResults`)} />
           </>
         }

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { isEmail, isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import { CustomQuestions, markMissing } from '@/ui/components/inputs/CustomQuestions';
+import { showFormErrors } from '@/ui/components/inputs/showFormErrors';
 import { TextRow } from '@/ui/components/inputs/TextRow';
-import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import { BirthDate, BirthYear } from '../schoolForm/birth';
@@ -39,7 +39,7 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
   const create = () => {
     setChecked(true);
     change({ answers: markMissing(member.answers) });
-    if (!tellProblems(newMemberProblems(member, vm, texts))) onCreate(newMemberRequest(member, vm));
+    if (!showFormErrors(newMemberProblems(member, vm, texts))) onCreate(newMemberRequest(member, vm));
   };
   const field = (name: 'firstName' | 'lastName' | 'email' | 'sid', label: string, isValid = true) => (
     <TextRow

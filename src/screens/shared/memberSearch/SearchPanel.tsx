@@ -2,10 +2,10 @@ import { useRef } from 'react';
 import { StyleSheet, type TextInputInstance } from 'react-native';
 import { t } from '@/i18n';
 import { Panel } from '@/ui/components/drawer/Panel';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { SearchBy, type SearchCriteria, type SearchTexts } from './records';
 
 const TITLES = {
@@ -32,12 +32,12 @@ export function SearchPanel({ texts, sidAlias, criteria, isSearching, onChange, 
       key={searchBy}
       style={styles.panel}
       panelHead={(panel, isOpen) => (
-        <Pressed onPress={panel.toggle} aria-expanded={isOpen} style={styles.head}>
+        <Pressable onPress={panel.toggle} aria-expanded={isOpen} style={styles.head}>
           <Text note style={{ flex: 1 }}>
             {t(`${texts}.${TITLES[searchBy as keyof typeof TITLES]}`)}
           </Text>
           <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} xs muted />
-        </Pressed>
+        </Pressable>
       )}
     >
       {searchBy === SearchBy.StudentId && (
@@ -68,7 +68,7 @@ export function SearchPanel({ texts, sidAlias, criteria, isSearching, onChange, 
             onChangeText={text => onChange({ lastName: text })}
             onSubmitEditing={onSearch}
           />
-          <Choice
+          <PickerRow
             label={t(`${texts}.gender`)}
             value={gender}
             isPreset

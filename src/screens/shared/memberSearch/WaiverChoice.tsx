@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import type { AddMemberTexts } from '../schoolForm/records';
 import { WaiverOption } from './records';
 
@@ -19,7 +19,7 @@ export function WaiverChoice({ texts, value, isNew, onChange }: WaiverChoiceProp
     { label: t(`${texts}.manuallySigned`), value: WaiverOption.ManuallySigned },
   ];
   return (
-    <Choice<number>
+    <PickerRow<number>
       label={t(`${texts}.waiver`)}
       value={value}
       isPreset

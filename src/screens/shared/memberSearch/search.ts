@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { displayError } from '@/core/screens/errors';
-import { type ActionHandler, type EndAction, loading, type ServiceCall } from '@/core/store/slice';
+import { type ActionHandler, type EndAction, query, type ServiceCall } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { newMemberRequest } from './newMember';
 import {
@@ -24,7 +24,7 @@ export interface MemberSearchState {
 
 /** The search as an operation: a first page takes the place of what was found before, any other is added to it. */
 export const memberSearch = <Target extends object>(pathOf: (target: Target) => string) =>
-  loading(
+  query(
     (
       /** The session or the team that members are searched for. */
       target: Target,
@@ -36,15 +36,15 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
       ApiService.post(pathOf(target), { ...target, ...criteria, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
     {
       args: (_target, criteria, pageIndex) => ({ criteria, pageIndex }),
-      done: (state: any, { data, start: { criteria, pageIndex, runNumber, isQuiet } }) => {
+      done: (state: any, { data, start: { criteria, pageIndex, runNumber, isBackground } }) => {
         const memberList = data.memberList ?? [];
         const page = { ...data, memberList, pageIndex, criteria };
-        if (pageIndex === 1 && !isQuiet) return { ...state, found: { ...page, searchNumber: runNumber } };
+        if (pageIndex === 1 && !isBackground) return { ...state, found: { ...page, searchNumber: runNumber } };
         const found: FoundMembers | null = state.found;
         // The search may have been left meanwhile.
         if (found?.criteria !== criteria) return state;
         const others = found!.memberList.filter(one => memberList.every(({ memberId }) => memberId !== one.memberId));
-        if (isQuiet) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
+        if (isBackground) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
         return { ...state, found: { ...found, ...page, memberList: [...others, ...memberList] } };
       },
     },
@@ -68,9 +68,9 @@ export const memberSearchHandlers = (prefix: string) => ({
  * that search. By the time of the answer the staff may be at the next person's form.
  */
 export const forNewMember = {
-  about: (...args: unknown[]) => String(args.at(-1)),
+  target: (...args: unknown[]) => String(args.at(-1)),
   done: <State extends MemberSearchState>(state: State, { start }: EndAction): State =>
-    String(state.found?.searchNumber) === start.about ? { ...state, found: null } : state,
+    String(state.found?.searchNumber) === start.target ? { ...state, found: null } : state,
 };
 
 /**

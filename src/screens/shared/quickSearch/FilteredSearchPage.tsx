@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { displayMessage } from '@/core/screens/errors';
-import { on, type Slice } from '@/core/store/slice';
+import { createHandlers, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
-import { Button, Icon, Pressed, Text } from '@/ui/kit';
+import { Button, Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { SearchPage } from './SearchPage';
 import type { filterOperations, searchSlice } from './searchSlice';
@@ -34,8 +34,8 @@ export abstract class FilteredSearchPage<Props = object> extends SearchPage<Prop
   protected abstract readonly slice: Pick<FilteredSlice, 'key' | 'actions'>;
   protected abstract readonly texts: SearchTexts;
   protected abstract readonly levels: FilterLevel[];
-  actionHandlers = on(
-    this.props.visit.slice as Slice,
+  actionHandlers = createHandlers(
+    this.props.pageStore.slice as Slice,
     // The results say themselves what went wrong with them.
     { search: {}, loadScreenView: {} },
     { error: ({ error }) => displayMessage(error) },
@@ -67,10 +67,10 @@ export abstract class FilteredSearchPage<Props = object> extends SearchPage<Prop
     const isFiltered = Object.values(this.props.localState.filters).some(Boolean);
     const { secondary } = AppColors.brand;
     return (
-      <Pressed aria-expanded={this.state.isShowFilter} onPress={this.toggleFilter} style={styles.bar}>
+      <Pressable aria-expanded={this.state.isShowFilter} onPress={this.toggleFilter} style={styles.bar}>
         <Text>{t('screens.discover.searchmember.Filter')}</Text>
         <Icon name="funnel" xs muted style={isFiltered && { color: secondary }} />
-      </Pressed>
+      </Pressable>
     );
   }
 

@@ -46,7 +46,7 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
 
   componentDidMount() {
     super.componentDidMount();
-    if (this.isAdmitted()) this.dispatch(this.slice.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+    if (this.hasAccess()) this.dispatch(this.slice.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
   }
 
   componentWillUnmount() {
@@ -60,7 +60,7 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   /** A new search, with the filters as they are now. */
   protected search(text: string) {
     clearTimeout(this.typing);
-    this.ask({ text: text.trim(), filters: this.props.visit.state.filters });
+    this.ask({ text: text.trim(), filters: this.props.pageStore.state.filters });
   }
 
   private get isWaiting() {
@@ -86,7 +86,7 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   };
 
   private loadMore = () => {
-    const { question, page } = this.props.visit.state;
+    const { question, page } = this.props.pageStore.state;
     if (question) this.ask(question, page + 1);
   };
 

@@ -1,5 +1,5 @@
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, type Operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, type Operation, query, type SliceState } from '@/core/store/slice';
 import { choose } from '@/ui/components/picker/cascade';
 import {
   getFilter,
@@ -40,8 +40,8 @@ const CASCADE = (['schoolId', 'sportId', 'leagueId', 'divisionId', 'teamId'] as 
 
 const level = (field: keyof SearchFilters, type: number) => {
   const above = CASCADE[CASCADE.findIndex(({ choice }) => choice === field) - 1]?.choice;
-  return loading((id: string, ...callbacks) => getFilter(type, id, ...callbacks), {
-    ignoresDemands: true,
+  return query((id: string, ...callbacks) => getFilter(type, id, ...callbacks), {
+    skipsAccountCheck: true,
     args: (id: string) => ({ id }),
     done: (state: SearchState, { data, start }) => {
       if (above && state.filters[above] !== start.id) return state;
@@ -71,11 +71,11 @@ export function searchSlice<More extends Record<string, Operation<any, any, any>
   more: More,
   { verb = kind, key = `screens.discover.${kind}` }: Names = {},
 ) {
-  const search = loading(
+  const search = query(
     (memberId: string, { text, filters }: Question, page: number, ...callbacks) =>
       quickSearch(kind, memberId, text, filters, page, ...callbacks),
     {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       types: `${key}.${verb}`,
       args: (_memberId: string, question: Question, page: number) => ({ question, page }),
       started: (state: SearchState, { question, page }) => (page === 1 ? { ...state, ...NOTHING, question } : state),

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ScreenFrame, type ScreenFrameProps } from '@/ui/components/frame/ScreenFrame';
-import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { showFormErrors } from '@/ui/components/inputs/showFormErrors';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Content, Footer } from '@/ui/kit';
 
@@ -9,16 +9,16 @@ interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
   saveText: string;
   isSaving?: boolean;
   /** What keeps the record from being saved, in words. */
-  findProblems: () => string[];
+  validate: () => string[];
   onSave: () => void;
   /** Nothing until the record has loaded. */
   children?: ReactNode;
 }
 
 /** A record that the staff or a member changes, with its save button, which tells everything that is wrong at once. */
-export const EditorPage = ({ saveText, isSaving, findProblems, onSave, children, ...frame }: EditorPageProps) => {
+export const EditorPage = ({ saveText, isSaving, validate, onSave, children, ...frame }: EditorPageProps) => {
   const save = () => {
-    if (!tellProblems(findProblems())) onSave();
+    if (!showFormErrors(validate())) onSave();
   };
   return (
     <ScreenFrame

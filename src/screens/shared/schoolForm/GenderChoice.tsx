@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { Text } from '@/ui/kit';
 
 const TEXTS = 'screens.registerDetail';
@@ -31,7 +31,7 @@ export const GenderChoice = ({
   ...choice
 }: GenderChoiceProps) => (
   <>
-    <Choice
+    <PickerRow
       {...choice}
       value={gender}
       onChange={next => onChange({ gender: next })}
@@ -46,7 +46,7 @@ export const GenderChoice = ({
         <Text note style={{ paddingVertical: 10, lineHeight: 18 }}>
           {t(`${TEXTS}.nonBinaryContent`)}
         </Text>
-        <Choice
+        <PickerRow
           label={leagueLabel}
           value={realGender}
           onChange={next => onChange({ realGender: next })}

@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import type { KeyedOption, MemberFormVm } from './records';
 
 const TEXTS = 'screens.me.editMembership';
@@ -28,7 +28,7 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
     <>
       {!vm.hideStatusAndGradYear && (
         <>
-          <Choice
+          <PickerRow
             label={vm.statusTitle}
             value={status ?? null}
             isPreset
@@ -36,7 +36,7 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
             // A status brings its graduation year. The ticked one, tapped to close the list, keeps what is there.
             onChange={chosen(next => (next !== status || !hasYear) && props.onStatus(next))}
           />
-          <Choice
+          <PickerRow
             label={t(`${TEXTS}.gradYear`)}
             value={gradYear ?? null}
             isPreset
@@ -46,7 +46,7 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
         </>
       )}
       {vm.enableAffiliation && vm.affiliationList?.length ? (
-        <Choice
+        <PickerRow
           label={t(`${TEXTS}.affiliation`)}
           value={affiliationId ?? null}
           isPreset

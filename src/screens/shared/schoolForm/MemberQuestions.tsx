@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { Card, Text } from '@/ui/kit';
 import type { DropdownQuestion, TextQuestion } from './records';
 
@@ -41,7 +41,7 @@ export function MemberQuestions(props: MemberQuestionsProps) {
           textQuestions.length + index + 1,
           question.question,
           question.options?.length ? (
-            <Choice
+            <PickerRow
               value={question.selectedValue ?? null}
               isPreset
               isMissing={isMissing?.(question)}

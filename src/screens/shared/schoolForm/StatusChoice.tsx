@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { gradYearOf, gradYears } from './gradYear';
 import type { FormTexts, SchoolFormVm, StatusOption } from './records';
 
@@ -20,7 +20,7 @@ export function StatusChoice({ vm, texts, status, gradYear, isPreset, onChange }
   if (vm.hideStatusAndGradYear) return null;
   return (
     <>
-      <Choice
+      <PickerRow
         label={vm.statusLabel || t('screens.registerDetail.status')}
         value={status}
         isPreset={isPreset}
@@ -31,7 +31,7 @@ export function StatusChoice({ vm, texts, status, gradYear, isPreset, onChange }
         }}
         options={(vm.statusList ?? []).map(option => ({ label: option.displayName, value: option }))}
       />
-      <Choice
+      <PickerRow
         label={t(`${texts}.gradYear`)}
         value={gradYear}
         isPreset={isPreset}

@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
 import { DateRow } from '@/ui/components/inputs/DateRow';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 
 const FIRST_YEAR = 1900;
 
@@ -17,7 +17,7 @@ export function BirthYear(props: BirthYearProps) {
   const thisYear = new Date().getFullYear();
   const years = Array.from({ length: thisYear - FIRST_YEAR + 1 }, (_, at) => thisYear - at);
   return (
-    <Choice
+    <PickerRow
       label={t('screens.registerDetail.birthday')}
       options={years.map(year => ({ label: String(year), value: year }))}
       {...props}

@@ -5,7 +5,7 @@ import { type TextKey, t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { SignatureView } from '@/ui/components/media/SignatureView';
-import { CheckBox, Item, Pressed, Text } from '@/ui/kit';
+import { CheckBox, Item, Pressable, Text } from '@/ui/kit';
 
 /** Markup, like everything a school writes. */
 export interface Waiver {
@@ -71,7 +71,7 @@ export function Signature({ texts, signature, isMissing, onSign }: SignatureProp
     <View style={{ gap: 8 }}>
       <Text note>{t(`${texts}.digitalSignature`)}</Text>
       <Item error={isMissing} last={!isMissing}>
-        <Pressed onPress={() => pad.current?.show(true)} style={styles.signature}>
+        <Pressable onPress={() => pad.current?.show(true)} style={styles.signature}>
           <Text strong>{t(signature ? `${texts}.signatureView` : `${texts}.clickHere`)}</Text>
           {signature && (
             <Image
@@ -80,7 +80,7 @@ export function Signature({ texts, signature, isMissing, onSign }: SignatureProp
               style={{ width: '95%', height: 100 }}
             />
           )}
-        </Pressed>
+        </Pressable>
       </Item>
       <SignatureView
         ref={pad}

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { BracketBanner } from '@/images/BracketBanner';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 
 export const STRIP_HEIGHT = 35;
 
@@ -14,7 +14,7 @@ interface BracketStripProps {
 
 /** The banner of the school's bracket challenge, which it leads to. */
 export const BracketStrip = ({ networkId, text, height = STRIP_HEIGHT }: BracketStripProps) => (
-  <Pressed
+  <Pressable
     onPress={() => NavigationService.navigateToPage(Routes.app.madness.self, { id: networkId })}
     style={[styles.strip, { height }]}
   >
@@ -22,7 +22,7 @@ export const BracketStrip = ({ networkId, text, height = STRIP_HEIGHT }: Bracket
     <Text lg white center strong>
       {text}
     </Text>
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

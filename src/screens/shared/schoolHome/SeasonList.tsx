@@ -1,7 +1,7 @@
 import { type ComponentType, memo, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { useFirstRows } from '@/ui/components/lists/useFirstRows';
+import { useDeferredRows } from '@/ui/components/lists/useDeferredRows';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { useSections } from '@/ui/components/tabs/useSections';
 
@@ -26,7 +26,7 @@ export function SeasonList<Season extends { key: string }>({
   above,
   children,
 }: SeasonListProps<Season>) {
-  const shown = useFirstRows(seasons, FIRST_SEASONS);
+  const shown = useDeferredRows(seasons, FIRST_SEASONS);
   const { listProps, headerRef } = useSections(shown, onSectionLayoutUpdated);
   return (
     <View {...listProps}>

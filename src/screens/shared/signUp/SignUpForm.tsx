@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { showFormErrors } from '@/ui/components/inputs/showFormErrors';
 import { Button, Content, Footer } from '@/ui/kit';
 import type { SignUpPart } from './details';
 import { phoneOnFile, waiverProblems } from './problems';
@@ -27,7 +27,7 @@ interface SignUpFormProps<Inputs extends SignUpInputs> {
   renderWaiver?: (part: SignUpPart<Inputs>) => ReactNode;
   renderDetails: (part: SignUpPart<Inputs>) => ReactNode;
   /** What keeps the details from being sent, a line each; the rest is left out. */
-  findProblems: (inputs: Inputs) => Problems;
+  validate: (inputs: Inputs) => Problems;
   /** The buttons of the second page; `submit` sends the form once nothing is wrong with it. */
   renderFooter: (submit: () => void) => ReactNode;
   onSubmit: (inputs: Inputs) => void;
@@ -57,10 +57,10 @@ export function SignUpForm<Inputs extends SignUpInputs>({
   const check = (problems: Problems, goOn: () => void) => {
     Keyboard.dismiss();
     setChecked(true);
-    if (!tellProblems(problems)) goOn();
+    if (!showFormErrors(problems)) goOn();
   };
   const next = () => check(waiverProblems(vm, inputs, table), () => turnTo('details'));
-  const submit = () => check(form.findProblems(inputs), () => form.onSubmit(inputs));
+  const submit = () => check(form.validate(inputs), () => form.onSubmit(inputs));
 
   const canTurnBack = isOnDetails && !form.skipsWaiver;
   const turnBack = () => turnTo('waiver');

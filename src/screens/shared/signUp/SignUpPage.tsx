@@ -29,23 +29,23 @@ export abstract class SignUpPage<
   protected feePage?(url: string): PaymentNavObj;
 
   /** How a refusal is told that the page has no other answer to. */
-  protected readonly tellRefusal: (error: ApiError | null) => void = displayMessage;
+  protected readonly showRefusal: (error: ApiError | null) => void = displayMessage;
 
   protected readonly handleRefusal = ({ error }: ExecutedAction) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) {
       // What waits for its fee has been entered all the same.
-      this.props.visit.freshness.hasSaved();
+      this.props.pageStore.autoRefetch.markSaved();
       const { routeName, routeParam } = this.feePage?.(error.data) ?? {};
       if (routeName) NavigationService.replacePage(this.props.route?.key, routeName, routeParam);
       this.openPayment(error.data);
-    } else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
-    else this.tellRefusal(error);
+    } else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.pageStore.slice.key, error));
+    else this.showRefusal(error);
   };
 
   componentWillUnmount() {
     super.componentWillUnmount();
-    this.props.visit.listener = {
-      operationEnded: record => !this.isFeeInSight(record.error) && this.tellUnsaved(record),
+    this.props.pageStore.listener = {
+      operationEnded: record => !this.isFeeInSight(record.error) && this.reportUnsaved(record),
     };
   }
 
@@ -91,7 +91,7 @@ export abstract class SignUpPage<
         schoolId={this.schoolId}
         isSendSIDRequestExecuting={this.progress('sendSidRequest')?.isExecuting ?? false}
         sendSIDRequestFn={(...request) => this.dispatch(this.sendSidRequest(...request))}
-        closeSIDModalFn={() => this.dispatch(closeSIDModal(this.props.visit.slice.key))}
+        closeSIDModalFn={() => this.dispatch(closeSIDModal(this.props.pageStore.slice.key))}
       />
     );
   }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Card, Text } from '@/ui/kit';
@@ -82,7 +82,7 @@ export const Reminders = ({ inputs, onChange, table }: SignUpPart) => (
       onChange={allowGameReminder => onChange({ allowGameReminder })}
     />
     {inputs.allowGameReminder && (
-      <Choice
+      <PickerRow
         label={t(SIGN_UP_TEXTS[table].remindTime)}
         value={inputs.remindDays}
         isPreset
@@ -108,7 +108,7 @@ export function ContactSection(props: SignUpPart & { children?: ReactNode }) {
         value={inputs.phone}
         onChangeText={text => onChange({ phone: formatPhone(text, inputs.phone) })}
       />
-      <Choice
+      <PickerRow
         label={t(SIGN_UP_TEXTS[table].carrier)}
         value={inputs.carrierId}
         isPreset

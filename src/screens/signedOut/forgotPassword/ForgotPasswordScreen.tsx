@@ -7,7 +7,7 @@ import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, on, operation } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice, operation } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled } from '@/core/validators';
 import { isChinese, t } from '@/i18n';
@@ -26,7 +26,7 @@ function requestReset(email: string, onSuccess: OnSuccess, onFailure: OnFailure)
 
 const forgotPassword = defineSlice('screens.forgotPassword', emptySlice(), {
   loadScreenView: commonView(),
-  forgetPassword: operation(requestReset, { ignoresDemands: true }),
+  forgetPassword: operation(requestReset, { skipsAccountCheck: true }),
 });
 
 /** The English text breaks off where the sender belongs. */
@@ -50,7 +50,7 @@ class ForgotPassword extends UnauthorizedScreen<typeof forgotPassword> {
   readonly routeName = app.forgotPassword;
   private readonly form = createRef<FieldForm>();
 
-  actionHandlers = on(forgotPassword, {
+  actionHandlers = createHandlers(forgotPassword, {
     forgetPassword: {
       done: () => ToastHelper.success({ text: sentText(), duration: 5000 }),
       error: ({ error }) => ToastHelper.danger({ text: error?.message, duration: 5000 }),

@@ -7,10 +7,10 @@ import { SITE_NAME } from '@/core/AppValues';
 import { type ApiError, isRefusal } from '@/core/api/ApiError';
 import type { CallUpParam } from '@/core/links/callUp';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { openSentPage } from '@/core/navigation/openLinkedPage';
+import { openDespitePopupBlocker } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled } from '@/core/validators';
 import { t } from '@/i18n';
@@ -68,7 +68,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.timer = setTimeout(() => this.loadAnew(), FORM_FIRST);
+    this.timer = setTimeout(() => this.reload(), FORM_FIRST);
   }
 
   componentWillUnmount() {
@@ -83,7 +83,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   };
   private loadLater = () => {
     clearTimeout(this.timer);
-    const retry = () => (AppState.currentState === 'background' ? this.loadLater() : this.loadAnew());
+    const retry = () => (AppState.currentState === 'background' ? this.loadLater() : this.reload());
     this.timer = setTimeout(retry, SCHOOL_RETRY);
   };
 
@@ -112,7 +112,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     this.leaveIfSignedIn();
   };
 
-  actionHandlers = on(login, {
+  actionHandlers = createHandlers(login, {
     loadScreenView: { error: ({ error }) => !isRefusal(error) && this.loadLater() },
     ssoLoginFetchingToken: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     activateThenLogin: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
@@ -128,7 +128,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
 
   /** A link decides first who is signed in: pages that opened before would be the former member's. */
   protected leaveIfSignedIn() {
-    const { executedActions } = this.props.visit.state;
+    const { executedActions } = this.props.pageStore.state;
     const isAsking = LINK_SIGN_INS.some(name => executedActions[login.types[name]]?.isExecuting);
     if (!isAsking) super.leaveIfSignedIn();
   }
@@ -164,7 +164,8 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   }
 
   private openPortal = (schoolId?: string) => {
-    if (schoolId) openSentPage(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
+    if (schoolId)
+      openDespitePopupBlocker(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
   };
 
   private get schoolId() {

@@ -6,7 +6,7 @@ import { passwordDigest } from '@/core/passwordDigest';
 import { SessionActions } from '@/core/session/actions';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import type { GuestReply, SignInReply } from '@/core/session/session';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { AppleSignInRecord } from '@/platform/appleSignIn';
 import { type NetworkItem, NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
@@ -98,8 +98,8 @@ export const login = defineSlice(
   'login',
   INITIAL_STATE,
   {
-    loadScreenView: loading(LoginService.loadScreenView, {
-      ignoresDemands: true,
+    loadScreenView: query(LoginService.loadScreenView, {
+      skipsAccountCheck: true,
       /** A school that was chosen, or handed over by the registration, stays. */
       done: (state: typeof INITIAL_STATE, { data: { network } }) =>
         [NO_SCHOOL.id, network?.id].includes(state.selectNetworkItem.id)
@@ -107,7 +107,7 @@ export const login = defineSlice(
           : state,
     }),
     login: operation(LoginService.login, {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       types: ['screens.login.loginAsync', 'screens.login.loginReplied', 'screens.login.loginFailure'],
       received: (reply, dispatch) => {
         if (asksForSingleSignOn(reply)) return;
@@ -115,18 +115,18 @@ export const login = defineSlice(
         dispatch({ type: LoginActionTypes[isAdmin ? 'ADMIN_LOGIN_SUCCESS' : 'LOGIN_SUCCESS'], data: reply });
       },
     }),
-    fbLogin: operation(LoginService.fbLogin, { ignoresDemands: true }),
-    appleLogin: operation(LoginService.applelogin, { ignoresDemands: true }),
+    fbLogin: operation(LoginService.fbLogin, { skipsAccountCheck: true }),
+    appleLogin: operation(LoginService.applelogin, { skipsAccountCheck: true }),
     ssoLoginFetchingToken: operation(LoginService.ssoTokenLogin, {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       types: [
         'screens.login.ssoLoginFetchTokenAsync',
         'screens.login.ssoLoginSuccess',
         'screens.login.ssoLoginFailure',
       ],
     }),
-    sendLoginMail: operation(LoginService.sendLoginMail, { ignoresDemands: true, args: email => ({ email }) }),
-    activateThenLogin: operation(LoginService.activateThenLogin, { ignoresDemands: true }),
+    sendLoginMail: operation(LoginService.sendLoginMail, { skipsAccountCheck: true, args: email => ({ email }) }),
+    activateThenLogin: operation(LoginService.activateThenLogin, { skipsAccountCheck: true }),
     loginAsGuest: operation(LoginService.loginAsGuest, {
       args: networkId => ({ networkId }),
       received: (reply, dispatch) => dispatch(SessionActions.viewAsGuest(reply)),

@@ -5,7 +5,7 @@ import { CALL_UP_APP_TYPE, USER_GUEST } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { InSight } from '@/core/screens/inSight';
+import { VisibilityContext } from '@/core/screens/visibility';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { openExternal } from '@/platform/openExternal';
@@ -21,18 +21,18 @@ const actions: unknown[] = [];
 afterAction(action => void actions.push(action));
 
 /** Requests wait here until a test answers them. */
-let waiting: { path: string; body: any; reply: (data: any) => void; refuse: (error: ApiError) => void }[];
-const schools = () => waiting.filter(({ path }) => path.includes('views/mobile/members/login'));
-const request = (path: string) => waiting.find(sent => sent.path.includes(path))!;
+let pendingRequests: { path: string; body: any; reply: (data: any) => void; refuse: (error: ApiError) => void }[];
+const schools = () => pendingRequests.filter(({ path }) => path.includes('views/mobile/members/login'));
+const request = (path: string) => pendingRequests.find(sent => sent.path.includes(path))!;
 const answer = (path: string, data: object) => act(async () => request(path).reply(data));
 const refuse = (path: string, error: ApiError) => act(async () => request(path).refuse(error));
 
 beforeEach(() => {
-  waiting = [];
+  pendingRequests = [];
   actions.length = 0;
   jest.clearAllMocks();
   jest.spyOn(ApiService, 'post').mockImplementation((path: string, body: any, reply: any, refuse: any) => {
-    waiting.push({ path, body, reply, refuse });
+    pendingRequests.push({ path, body, reply, refuse });
   });
   for (const way of ['navigateToPage', 'navigateByAction', 'resetToMainTab'] as const) {
     jest.spyOn(NavigationService, way).mockImplementation(() => {});
@@ -49,11 +49,11 @@ async function open(navParams = {}) {
     },
   };
   const Screen = LoginScreen as any;
-  const page = (isInSight: boolean, refreshParams = {}) => (
+  const page = (isVisible: boolean, refreshParams = {}) => (
     <Provider store={store}>
-      <InSight value={isInSight}>
+      <VisibilityContext value={isVisible}>
         <Screen navigation={navigation} route={{ params: { navParams, params: { refreshParams } } }} />
-      </InSight>
+      </VisibilityContext>
     </Provider>
   );
   const { rerender } = render(page(true));
@@ -79,7 +79,7 @@ test.each([
 ])('a reply with %s signs in', async (_kind, reply, expected, start) => {
   await signIn();
   await answer('/members/login', {}); // the school
-  await act(async () => waiting.find(({ path }) => path === '/v3/members/login')!.reply(reply));
+  await act(async () => pendingRequests.find(({ path }) => path === '/v3/members/login')!.reply(reply));
   expect(session()).toMatchObject(expected);
   expect(NavigationService.navigateByAction).toHaveBeenCalledTimes(1);
   expect(NavigationService.navigateByAction).toHaveBeenCalledWith('reset', start);
@@ -87,29 +87,29 @@ test.each([
 
 test('a school with its own sign-on and an account without activation sign nobody in', async () => {
   await signIn();
-  const { reply } = waiting.find(({ path }) => path === '/v3/members/login')!;
+  const { reply } = pendingRequests.find(({ path }) => path === '/v3/members/login')!;
   await act(async () => reply({ type: 2, ssoSchoolId: 'a&b' }));
   expect(openExternal).toHaveBeenCalledWith(expect.stringMatching(/\/AppSSORedirect\.aspx\?SchId=a%26b$/), true);
 
   fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
-  await act(async () => waiting.findLast(({ path }) => path === '/v3/members/login')!.reply({ type: 1 }));
+  await act(async () => pendingRequests.findLast(({ path }) => path === '/v3/members/login')!.reply({ type: 1 }));
   expect(screen.getByRole('alert')).toHaveTextContent(/confirm this email address .* into Quelvaris\./);
   expect(session().userId).toBeUndefined();
 });
 
 test('the typed password reaches neither an action, nor the store, nor the request', async () => {
   await signIn();
-  const { body } = waiting.find(({ path }) => path === '/v3/members/login')!;
+  const { body } = pendingRequests.find(({ path }) => path === '/v3/members/login')!;
   expect(body).toMatchObject({ email: 'ann@demo.test', schoolId: '' });
   expect(body.password).toBeTruthy();
-  const withoutPages = (key: string, value: unknown) => (key === 'visit' ? undefined : value);
+  const withoutPages = (key: string, value: unknown) => (key === 'pageStore' ? undefined : value);
   expect(JSON.stringify([body, actions, store.getState()], withoutPages)).not.toContain(PASSWORD);
 });
 
 test('the return key pressed twice signs in once', async () => {
   await signIn();
   fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
-  expect(waiting.filter(({ path }) => path === '/v3/members/login')).toHaveLength(1);
+  expect(pendingRequests.filter(({ path }) => path === '/v3/members/login')).toHaveLength(1);
 });
 
 test.each([
@@ -144,7 +144,7 @@ test('the school that the registration hands over stays, whatever the page loads
 test('an unknown address leads to the registration, which knows it already', async () => {
   await signIn();
   jest.useFakeTimers();
-  const { refuse } = waiting.find(({ path }) => path === '/v3/members/login')!;
+  const { refuse } = pendingRequests.find(({ path }) => path === '/v3/members/login')!;
   act(() => refuse({ code: 100, message: 'Who?' }));
   expect(screen.getByRole('alert')).toHaveTextContent('Who?');
   act(() => jest.advanceTimersByTime(500));
@@ -172,12 +172,12 @@ test("the end of a guest's session leaves the school and frees the form", async 
   await signIn();
   const school = { id: 'n1', name: 'North' };
   await answer('views/mobile/members/login', { network: school });
-  waiting = [];
+  pendingRequests = [];
   act(() => void store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
   screen.getByText('North');
   expect(request('views/mobile/members/login')).toBeTruthy();
   fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
-  expect(waiting.findLast(({ path }) => path === '/v3/members/login')!.body).toMatchObject({ schoolId: 'n1' });
+  expect(pendingRequests.findLast(({ path }) => path === '/v3/members/login')!.body).toMatchObject({ schoolId: 'n1' });
 });
 
 test('a link whose sign-in has failed signs in when it is tapped again', async () => {
@@ -190,7 +190,7 @@ test('a link whose sign-in has failed signs in when it is tapped again', async (
   await tap();
   await refuse('verifylogintoken', { code: 1, message: 'No connection', isUnreachable: true });
   await tap();
-  expect(waiting.filter(({ path }) => path.includes('verifylogintoken'))).toHaveLength(2);
+  expect(pendingRequests.filter(({ path }) => path.includes('verifylogintoken'))).toHaveLength(2);
 });
 
 describe('a link that arrives while a member is signed in', () => {

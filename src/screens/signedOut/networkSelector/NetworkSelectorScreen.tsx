@@ -9,7 +9,7 @@ import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { Button, Icon, Input, Item, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Button, Icon, Input, Item, Pressable, Text, Thumbnail } from '@/ui/kit';
 import { AppStyles, IPhoneXHelper } from '@/ui/styles';
 import { type NetworkItem, switchNetworkItem } from '../schools';
 import { networkSelector, PAGE_SIZE } from './actions';
@@ -139,9 +139,9 @@ const SearchBar = ({ text, onText, onClear, onCancel, onSubmit }: SearchBarProps
         returnKeyType="search"
       />
       {text !== '' && (
-        <Pressed onPress={onClear} hitSlop={12} aria-label={t('components.frame.close')}>
+        <Pressable onPress={onClear} hitSlop={12} aria-label={t('components.frame.close')}>
           <Icon name="close-circle" xs white />
-        </Pressed>
+        </Pressable>
       )}
     </Item>
     <Button transparent light style={{ paddingHorizontal: 8 }} onPress={onCancel}>
@@ -158,7 +158,7 @@ interface OptionProps {
 
 /** One school; the one chosen before stands out. */
 const DefaultOptions = ({ school, isSelected, onChoose }: OptionProps) => (
-  <Pressed
+  <Pressable
     aria-selected={isSelected}
     onPress={() => onChoose(school)}
     style={[styles.row, isSelected && { backgroundColor: 'rgba(255,255,255,.85)' }]}
@@ -168,7 +168,7 @@ const DefaultOptions = ({ school, isSelected, onChoose }: OptionProps) => (
       {school.name}
     </Text>
     <Icon name="chevron-forward" xs style={{ color: isSelected ? '#123f70' : 'rgba(255,255,255,.7)' }} />
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

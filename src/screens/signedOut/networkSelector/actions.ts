@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { NetworkItem } from '../schools';
 
 export interface NetworkSearchPage {
@@ -42,15 +42,15 @@ const pageOf = ({ totalCount, pageIndex }: NetworkSearchPage) => ({
 
 export const networkSelector = defineSlice('screens.network.networkSelector', INITIAL_STATE, {
   loadScreenView: commonView(),
-  getNetworkList: loading(NetworkSelectorService.getNetworkList, {
-    ignoresDemands: true,
+  getNetworkList: query(NetworkSelectorService.getNetworkList, {
+    skipsAccountCheck: true,
     args,
     started: (state: State, { q }) => ({ ...state, searched: q, networkList: [], networkTotalCount: 0 }),
     done: (state, { data }) => ({ ...state, networkList: data.networkList ?? [], ...pageOf(data) }),
   }),
   getNetworkNextPage: operation(NetworkSelectorService.getNetworkList, {
-    reads: true,
-    ignoresDemands: true,
+    isQuery: true,
+    skipsAccountCheck: true,
     args,
     done: (state: State, { data, start }) =>
       start.q === state.searched && start.pageNdx === state.networkPageIndex + 1

@@ -10,26 +10,30 @@ const mockList = ({ hasMore, onLoadMore, ...list }: any) => (
   <FlatList testID="schools" {...list} onEndReached={hasMore ? onLoadMore : undefined} />
 );
 
-let waiting: { query: { q: string; pageNdx: number }; reply: (data: any) => void; refuse: (error: any) => void }[] = [];
-const asked = () => waiting.map(({ query }) => `${query.q}:${query.pageNdx}`);
+let pendingRequests: {
+  query: { q: string; pageNdx: number };
+  reply: (data: any) => void;
+  refuse: (error: any) => void;
+}[] = [];
+const requests = () => pendingRequests.map(({ query }) => `${query.q}:${query.pageNdx}`);
 const page = (text: string, from: number, count: number, totalCount: number, pageIndex = 0) => ({
   networkList: Array.from({ length: count }, (_, at) => ({ id: `${text}${from + at}`, name: `${text} ${from + at}` })),
   totalCount,
   pageSize: 40,
   pageIndex,
 });
-const answer = (at: number, data: object) => act(async () => waiting[at]!.reply(data));
+const answer = (at: number, data: object) => act(async () => pendingRequests[at]!.reply(data));
 const endOfList = () => act(async () => screen.getByTestId('schools').props.onEndReached?.());
 const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('Type something to search..'), text);
-const pause = () => act(async () => void jest.advanceTimersByTime(300));
+const waitForDebounce = () => act(async () => void jest.advanceTimersByTime(300));
 const rows = () => screen.getByTestId('schools').props.data.map(({ name }: { name: string }) => name);
 
 beforeEach(() => {
-  waiting = [];
+  pendingRequests = [];
   jest.useFakeTimers();
   jest.spyOn(ApiService, 'post').mockImplementation(() => {});
   jest.spyOn(ApiService, 'get').mockImplementation((_path: string, query: any, reply: any, refuse: any) => {
-    waiting.push({ query, reply, refuse });
+    pendingRequests.push({ query, reply, refuse });
   });
   const Screen = NetworkSelectorScreen as any;
   render(
@@ -45,7 +49,7 @@ test('the 41st of 41 schools is loaded, and nothing after it', async () => {
   await endOfList();
   await answer(1, page('A', 41, 1, 41, 1));
   await endOfList();
-  expect(asked()).toEqual([':0', ':1']);
+  expect(requests()).toEqual([':0', ':1']);
   expect(rows()).toHaveLength(41);
 });
 
@@ -54,14 +58,14 @@ test('asks once for a text that stays, and each reply belongs to its own text', 
   type('b');
   type('bc');
   type('');
-  await pause();
-  expect(asked()).toEqual([':0']);
+  await waitForDebounce();
+  expect(requests()).toEqual([':0']);
 
   await endOfList();
   type('b');
-  await pause();
+  await waitForDebounce();
   fireEvent(screen.getByPlaceholderText('Type something to search..'), 'submitEditing');
-  expect(asked()).toEqual([':0', ':1', 'b:0']);
+  expect(requests()).toEqual([':0', ':1', 'b:0']);
   await answer(2, page('B', 1, 2, 2));
   await answer(1, page('A', 41, 40, 80, 1)); // of the former search
   expect(rows()).toEqual(['B 1', 'B 2']);
@@ -69,8 +73,8 @@ test('asks once for a text that stays, and each reply belongs to its own text', 
 
 test('a failed search shows its error, not an empty result, and can be repeated', async () => {
   type('x');
-  await pause();
-  await act(async () => waiting[1]!.refuse({ code: 1, message: 'No line.' }));
+  await waitForDebounce();
+  await act(async () => pendingRequests[1]!.refuse({ code: 1, message: 'No line.' }));
   expect(screen.getByText('No line.')).toBeTruthy();
   expect(screen.queryByText('No Search Result')).toBeNull();
   fireEvent.press(screen.getByText('Try Again'));

@@ -1,11 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
-import { calls, last, openPage, press } from '@/testing/page';
+import { calls, lastCall, openPage, press } from '@/testing/page';
 import { registerDraft } from './draft';
 import { RegisterScreen } from './RegisterScreen';
 
-const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 const toasts: (string | undefined)[] = [];
 const count = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
 
@@ -13,7 +13,7 @@ test('"Next" asks again for a form that failed to load, and tells of each failur
   await openPage(RegisterScreen);
   mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} });
 
-  await last('views/register').fail(1);
+  await lastCall('views/register').fail(1);
   expect(screen.getByRole('alert')).toHaveTextContent('Refused');
   await press('Next');
   expect(toasts.pop()?.split('\n')).toHaveLength(4);
@@ -24,14 +24,14 @@ test('"Next" asks again for a form that failed to load, and tells of each failur
   }
   await press('Next');
   expect([count('views/register'), count('emailmatched')]).toEqual([2, 1]);
-  await last('views/register').fail(1);
-  await last('emailmatched').fail(1);
+  await lastCall('views/register').fail(1);
+  await lastCall('emailmatched').fail(1);
   expect(toasts).toEqual(['Refused']);
 
   await press('Next');
-  await last('emailmatched').succeed({ matchedNetworkList: [] });
-  expect(open).not.toHaveBeenCalled();
-  await last('views/register').succeed({ statusList: [] });
-  expect(open).toHaveBeenCalledWith('APP_REGISTER_DETAIL');
+  await lastCall('emailmatched').succeed({ matchedNetworkList: [] });
+  expect(navigate).not.toHaveBeenCalled();
+  await lastCall('views/register').succeed({ statusList: [] });
+  expect(navigate).toHaveBeenCalledWith('APP_REGISTER_DETAIL');
   expect(registerDraft.get()?.userInfo).toMatchObject({ email: 'ann@demo.test', password: 'abcdefg1' });
 });

@@ -7,7 +7,7 @@ import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading, on } from '@/core/store/slice';
+import { createHandlers, defineSlice, type ExecutedAction, emptySlice, query } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled, isPassword } from '@/core/validators';
 import { t } from '@/i18n';
@@ -28,8 +28,8 @@ const register = defineSlice(
   emptySlice(),
   {
     loadScreenView: commonView(),
-    getVM: loading(RegisterService.getRegisterVM, { ignoresDemands: true }),
-    getMatchedSchool: loading(RegisterService.getMatchedSchool, { ignoresDemands: true }),
+    getVM: query(RegisterService.getRegisterVM, { skipsAccountCheck: true }),
+    getMatchedSchool: query(RegisterService.getMatchedSchool, { skipsAccountCheck: true }),
   },
   {},
   { prefix: 'screens.register' },
@@ -90,7 +90,7 @@ class Register extends UnauthorizedScreen<typeof register> {
 
   /** As the store has it now, whatever is drawn. */
   private record(operation: keyof typeof register.types) {
-    return this.props.visit.state.executedActions[register.types[operation]];
+    return this.props.pageStore.state.executedActions[register.types[operation]];
   }
 
   private handleFailure = ({ error }: ExecutedAction) => {
@@ -99,20 +99,20 @@ class Register extends UnauthorizedScreen<typeof register> {
     ToastHelper.danger({ text: error?.message, duration: 3000 });
   };
 
-  actionHandlers = on(register, {
+  actionHandlers = createHandlers(register, {
     getVM: { done: this.handOver, error: this.handleFailure },
     getMatchedSchool: { done: this.handOver, error: this.handleFailure },
   });
 
   componentDidMount() {
     super.componentDidMount();
-    this.loadAnew();
+    this.reload();
     this.dispatch(register.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
     if (!this.navParams.accountNotExist) return;
     ToastHelper.danger({ text: t('screens.register.emailNotRegistered'), duration: 3000 });
   }
 
-  protected loadAnew() {
+  protected reload() {
     this.dispatch(register.actions.getVMAsync(''));
   }
 
@@ -123,7 +123,7 @@ class Register extends UnauthorizedScreen<typeof register> {
 
   private goOn = ({ email = '' }: Record<string, string>) => {
     this.isGoingOn = true;
-    if (this.record('getVM')?.error) this.loadAnew();
+    if (this.record('getVM')?.error) this.reload();
     this.dispatch(register.actions.getMatchedSchoolAsync(email));
   };
 

@@ -8,13 +8,13 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { markMissing } from '@/ui/components/inputs/CustomQuestions';
-import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { showFormErrors } from '@/ui/components/inputs/showFormErrors';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { type RegisterDraft, registerDraft } from '../register/draft';
 import type { RegisterVm } from '../register/service';
@@ -83,7 +83,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     this.setState({ refusal: null });
   };
 
-  actionHandlers = on(registerDetail, {
+  actionHandlers = createHandlers(registerDetail, {
     getVM: { done: this.handleVm },
     createAccount: {
       done: this.handleCreated,
@@ -129,15 +129,15 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     clearTimeout(this.schoolTimer);
     super.componentWillUnmount();
     const { vm, choices } = this.state;
-    const { visit, localState } = this.props;
+    const { pageStore, localState } = this.props;
     if (this.draft) {
       const { matchedNetworkList } = this.draft;
       this.draft.left = { school: localState.selectNetworkItem, matchedNetworkList, vm, choices };
     }
     // Whoever has gone back while the account was on its way has it all the same.
-    visit.listener = {
+    pageStore.listener = {
       operationEnded: record => {
-        if (record.error || record.type !== registerDetail.types.createAccount) return this.tellUnsaved(record);
+        if (record.error || record.type !== registerDetail.types.createAccount) return this.reportUnsaved(record);
         this.handleCreated();
         ToastHelper.success({ text: t('screens.registerDetail.registerSuccess'), duration: 5000 });
       },
@@ -155,7 +155,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     else this.dispatch(registerDetail.actions.getVMAsync(schoolIdOf(school)));
   };
 
-  protected loadAnew() {
+  protected reload() {
     // The sign-in page has such a school already, or another one that was chosen there since.
     if (this.draft && !this.state.vm && !isPortalOnly(this.props.localState.selectNetworkItem)) this.loadForm();
   }
@@ -186,7 +186,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
       missing && `${t('screens.registerDetail.pleaseSelect')} ${missing}`,
       answers.some(({ isMissing }) => isMissing) && t('screens.registerDetail.pleaseFillAllCustomQuestion'),
     ];
-    if (tellProblems(problems)) return;
+    if (showFormErrors(problems)) return;
     const account = {
       ...this.draft.userInfo,
       ...requestOf(vm, choices),

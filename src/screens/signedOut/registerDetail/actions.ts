@@ -1,6 +1,6 @@
 import { commonView } from '@/core/commonView';
 import { Routes } from '@/core/navigation/Routes';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { RegisterService, type RegisterVm } from '../register/service';
 import { NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
 
@@ -15,13 +15,13 @@ export const registerDetail = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    getVM: loading(RegisterService.getRegisterVM, { ignoresDemands: true, args: networkId => ({ networkId }) }),
+    getVM: query(RegisterService.getRegisterVM, { skipsAccountCheck: true, args: networkId => ({ networkId }) }),
     /** The request holds a password, which stays out of the action. */
     createAccount: operation(RegisterService.createAccount, {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       args: ({ networkId }) => ({ networkId }),
     }),
-    resendActivateEmail: operation(RegisterService.resendActivateEmail, { ignoresDemands: true }),
+    resendActivateEmail: operation(RegisterService.resendActivateEmail, { skipsAccountCheck: true }),
   },
   { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.registerDetail) },
   { prefix: 'screens.registerDetail' },

@@ -31,7 +31,7 @@ const formOf = (question: string) => ({
   statusList: [],
   customizedQuestions: [{ id: question, title: question, type: 2 }],
 });
-const pause = () => act(async () => void jest.advanceTimersByTime(500));
+const waitForDebounce = () => act(async () => void jest.advanceTimersByTime(500));
 const chooseSchool = (id: string) =>
   act(async () => {
     StoreManager.getStore().dispatch(switchNetworkItem({ id, name: `School ${id}` }, 'APP_REGISTER_DETAIL'));
@@ -43,7 +43,7 @@ const choose = (label: RegExp, option: string) => {
 /** Chooses a school and gets its form. */
 const load = async () => {
   await chooseSchool('a');
-  await pause();
+  await waitForDebounce();
   await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
 };
 const fillIn = () => {
@@ -78,12 +78,12 @@ afterEach(() => jest.useRealTimers());
 
 test("only the chosen school's form counts, and Create waits for it", async () => {
   await chooseSchool('a');
-  await pause();
+  await waitForDebounce();
   await chooseSchool('b');
   await act(async () => forms()[0]!.reply(formOf('Locker of A')));
   expect(screen.queryByText('Locker of A:')).toBeNull();
   create();
-  await pause();
+  await waitForDebounce();
   expect(forms().map(({ input }) => input.network)).toEqual(['a', 'b']);
 
   await act(async () => forms()[1]!.refuse({ code: 1, message: 'No line.' }));
@@ -127,7 +127,7 @@ test('what one school refuses is not told of the next, which the sign-in is for 
 
   await chooseSchool('b');
   expect(screen.queryByRole('alert')).toBeNull();
-  await pause();
+  await waitForDebounce();
   await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
   fireEvent.changeText(screen.getByLabelText('Shoes'), '42');
   create();
@@ -173,7 +173,7 @@ test("the form of a school is asked for again where a guest's session has ended 
   const store = StoreManager.getStore();
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } }));
   await chooseSchool('a');
-  await pause();
+  await waitForDebounce();
   const asked = forms().length;
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
   expect(forms()).toHaveLength(asked + 1);
@@ -188,7 +188,7 @@ test("a school that was left to its portal is not put back on the sign-in page a
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } }));
   const school = { id: 'a', name: 'School a', ssoEnabled: true, ssoUrl: '/sso' };
   await act(async () => store.dispatch(switchNetworkItem(school, 'APP_REGISTER_DETAIL')));
-  await pause();
+  await waitForDebounce();
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
   expect(handedOver).toEqual(['a']);
 });

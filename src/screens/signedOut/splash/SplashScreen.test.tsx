@@ -6,14 +6,17 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { sessionStorage } from '@/core/session/sessionStorage';
 import { StoreManager } from '@/core/store/StoreManager';
-import { calls, last, openPage } from '@/testing/page';
+import { calls, lastCall, openPage } from '@/testing/page';
 import { SplashScreen } from './SplashScreen';
 
 const store = StoreManager.getStore();
-const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 const reset = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
-const landed = () => [...open.mock.calls.map(([route]) => route), ...reset.mock.calls.map(([, route]) => route)];
-const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
+const openedRoutes = () => [
+  ...navigate.mock.calls.map(([route]) => route),
+  ...reset.mock.calls.map(([, route]) => route),
+];
+const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
 
 let isOnTop: boolean;
 let focus: () => void;
@@ -49,21 +52,21 @@ afterEach(() => jest.useRealTimers());
 
 test('nobody known gets to the sign-in, and whoever comes back from there too', async () => {
   await start();
-  await last('loadapp').succeed({});
-  await last('common/default').succeed({});
-  expect(landed()).toEqual(['APP']);
+  await lastCall('loadapp').succeed({});
+  await lastCall('common/default').succeed({});
+  expect(openedRoutes()).toEqual(['APP']);
   expect(calls.some(({ path }) => path.includes('memberextrainfo'))).toBe(false);
   act(() => focus());
-  expect(landed()).toEqual(['APP', 'APP']);
+  expect(openedRoutes()).toEqual(['APP', 'APP']);
 });
 
 test('a start-up that is over before the page is shown leads on once, then', async () => {
   await start(undefined, false);
-  await last('loadapp').succeed({});
-  await last('common/default').succeed({});
-  expect(landed()).toEqual([]);
+  await lastCall('loadapp').succeed({});
+  await lastCall('common/default').succeed({});
+  expect(openedRoutes()).toEqual([]);
   act(() => focus());
-  expect(landed()).toEqual(['APP']);
+  expect(openedRoutes()).toEqual(['APP']);
 });
 
 test.each([
@@ -71,11 +74,11 @@ test.each([
   [{ userId: 'boss', superAdmin: true }, 'APP_ADMIN'],
 ])('a stored session of %j leads to %s', async (stored, route) => {
   await start(stored);
-  await last('loadapp').succeed({});
-  await last('common/default').succeed({});
-  expect(landed()).toEqual([]);
-  await last('memberextrainfo').succeed({});
-  expect(landed()).toEqual([route]);
+  await lastCall('loadapp').succeed({});
+  await lastCall('common/default').succeed({});
+  expect(openedRoutes()).toEqual([]);
+  await lastCall('memberextrainfo').succeed({});
+  expect(openedRoutes()).toEqual([route]);
 });
 
 test.each([
@@ -86,16 +89,16 @@ test.each([
   const name = jest.spyOn(NavigationService, 'getCurrentScreenRouterName').mockReturnValue(route);
   await start({ userId: 'm1' });
   isOnTop = false;
-  await last('loadapp').succeed({});
-  await last('common/default').succeed({});
-  await last('memberextrainfo').succeed({});
-  expect(landed()).toEqual(routes);
+  await lastCall('loadapp').succeed({});
+  await lastCall('common/default').succeed({});
+  await lastCall('memberextrainfo').succeed({});
+  expect(openedRoutes()).toEqual(routes);
   // Links open from here on, whatever is shown.
   expect(release).toHaveBeenCalled();
   name.mockRestore();
   isOnTop = true;
   if (!routes.length) act(() => focus());
-  expect(landed()).toEqual(['APP_MAIN']);
+  expect(openedRoutes()).toEqual(['APP_MAIN']);
 });
 
 test('after a failure start-up leads on later, unless another page has opened by then', async () => {
@@ -105,11 +108,11 @@ test('after a failure start-up leads on later, unless another page has opened by
   ] as const) {
     jest.clearAllMocks();
     await start({ userId: 'm1' }, false);
-    await last('loadapp').fail(1);
+    await lastCall('loadapp').fail(1);
     act(() => focus()); // the page's first, which a failure may be ahead of
-    expect(landed()).toEqual([]);
+    expect(openedRoutes()).toEqual([]);
     isOnTop = staysOnTop;
-    await pass(5000);
-    expect(landed()).toEqual(routes);
+    await wait(5000);
+    expect(openedRoutes()).toEqual(routes);
   }
 });

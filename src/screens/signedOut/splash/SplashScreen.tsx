@@ -11,7 +11,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
 import { setAppLoaded } from '@/core/splash/appLoaded';
 import { keepLoadingSettings, splash, splashUnMount } from '@/core/splash/splash';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { analytics } from '@/platform/analytics';
 import { crashReporter } from '@/platform/crashReporter';
 import { SplashView } from './SplashView';
@@ -77,7 +77,7 @@ class Splash extends BaseScreen<typeof splash> {
     this.dispatch(splash.actions.loadExtraInfoAsync());
   };
 
-  actionHandlers = on(splash, {
+  actionHandlers = createHandlers(splash, {
     loadStoredSession: {
       done: () => this.dispatch(splash.actions.loadAppAsync()),
       error: this.goOnWithoutSettings,
@@ -90,7 +90,7 @@ class Splash extends BaseScreen<typeof splash> {
   /** A splash that is seen after its chain has ended leads on. */
   private leadOn = () => {
     this.isShown = true;
-    const isBusy = Object.values(this.props.visit.state.executedActions).some(({ isExecuting }) => isExecuting);
+    const isBusy = Object.values(this.props.pageStore.state.executedActions).some(({ isExecuting }) => isExecuting);
     if (!isBusy && !this.isTellingFailure && this.props.navigation?.isFocused()) this.leave();
   };
 

@@ -4,7 +4,7 @@ import { PRIMARY_COLOR } from '@/core/AppValues';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
-import { Turning } from '@/ui/components/progress/Turning';
+import { Spin } from '@/ui/components/progress/Spin';
 
 /**
  * A start that is over sooner shows the colour alone. Later the picture goes on from what the web page, or a phone's own
@@ -24,9 +24,9 @@ export function SplashView() {
       {hasPicture && (
         <>
           <SplashPicture />
-          <Turning easing={Easing.linear}>
+          <Spin easing={Easing.linear}>
             <CircleProgress borderWidth={6} percentage={0.4} backColor="rgba(255,255,255,.2)" frontColor="#fff" />
-          </Turning>
+          </Spin>
           <View style={[StyleSheet.absoluteFill, styles.center]}>
             <Logo size={70} color="#fff" />
           </View>

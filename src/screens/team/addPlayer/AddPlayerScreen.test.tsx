@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import { Modal } from 'react-native';
 import { ToastHelper } from '@/core/ToastHelper';
-import { answer, last, openPage, press } from '@/testing/page';
+import { answerAlert, lastCall, openPage, press } from '@/testing/page';
 import { AddPlayerScreen } from './AddPlayerScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -12,7 +12,7 @@ const BORN = String(new Date().getFullYear() - 5);
 beforeEach(async () => {
   const navParams = { teamId: 't1', teamName: 'Sharks', tab: 1, studentId: '70001' };
   await openPage(AddPlayerScreen, navParams);
-  await last('views/mobile/teams/addplayer').succeed({
+  await lastCall('views/mobile/teams/addplayer').succeed({
     teamAddPlayerVm: {
       ...{ schoolId: 'n1', sidAlias: 'Card', hideStatusAndGradYear: true },
       ...{ enableNomadJoining: true, useJerseyNumbers: true, teamJerseyDic: { 7: true } },
@@ -22,17 +22,17 @@ beforeEach(async () => {
 
 test('what stands against a player is settled step by step, and nothing said before is lost', async () => {
   const [ben, ada] = ['Ben', 'Ada'].map(firstName => ({ memberId: firstName, firstName, memberTeams: [] }));
-  await last('/v3/teams/t1/searchmembers').succeed({ totalCount: 2, memberList: [ben, ada] });
+  await lastCall('/v3/teams/t1/searchmembers').succeed({ totalCount: 2, memberList: [ben, ada] });
   await press('Add');
-  await answer('Add As Nomad');
+  await answerAlert('Add As Nomad');
   const openNumbers = () => fireEvent.press(screen.getByRole('combobox', { name: /Jersey Number/ }));
   openNumbers();
   screen.getByRole('option', { name: '7*' });
   fireEvent.press(screen.getByRole('option', { name: '8' }));
   await press('Add');
-  await last('players/add').fail(189, { data: [{ id: 'p', name: 'Semester Pass' }] });
-  await answer('Close');
-  await last('players/add').succeed({ notAllowJoinPlayers: [{ errorMsg: 'Full' }], ineligiblePlayers: [] });
+  await lastCall('players/add').fail(189, { data: [{ id: 'p', name: 'Semester Pass' }] });
+  await answerAlert('Close');
+  await lastCall('players/add').succeed({ notAllowJoinPlayers: [{ errorMsg: 'Full' }], ineligiblePlayers: [] });
   expect(screen.queryByText('Added')).toBeNull();
   // The question stands above the dialog only where it belongs to it.
   const dialog = screen.UNSAFE_getAllByType(Modal).find(({ props }) => props.visible)!;
@@ -40,42 +40,42 @@ test('what stands against a player is settled step by step, and nothing said bef
   within(dialog).getByText('Are you sure continue adding this member to the team?');
   await press('Add');
   const player = { memberId: 'Ada', waiverOption: 0, jerseyNumber: '8', isNomad: true };
-  expect(last('players/add').input).toEqual({
+  expect(lastCall('players/add').input).toEqual({
     players: [{ ...player, isUsePackage: false, checkIfNeedShowPaymentAlert: true }],
     ignoreRestrictions: true,
     teamId: 't1',
   });
-  await last('players/add').succeed({ notAllowJoinPlayers: null, ineligiblePlayers: null });
+  await lastCall('players/add').succeed({ notAllowJoinPlayers: null, ineligiblePlayers: null });
   screen.getByText('Added');
 
   await press('Add');
-  await answer('Add');
+  await answerAlert('Add');
   openNumbers();
   screen.getByRole('option', { name: '8*' });
 });
 
 test('a new player’s student ID that is not on the sheet is asked about', async () => {
   const studentInfoFromSso = { firstName: 'Ben', lastName: 'Ray', studentEmail: 'ben@a.test' };
-  await last('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
+  await lastCall('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
   fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');
-  await last('members/addnew').fail(404);
-  await answer('Update ID Sheet');
-  expect(last('members/addnew').input).toMatchObject({
+  await lastCall('members/addnew').fail(404);
+  await answerAlert('Update ID Sheet');
+  expect(lastCall('members/addnew').input).toMatchObject({
     ...{ teamId: 't1', networkId: 'n1', firstName: 'Ben', email: 'ben@a.test', inputSID: '70001', actionType: 2 },
   });
-  await last('members/addnew').succeed();
+  await lastCall('members/addnew').succeed();
   expect(screen.queryByText('Create and Add')).toBeNull();
 });
 
 test('every search that finds nobody begins a new form', async () => {
   const nobody = { totalCount: 0, memberList: [] };
-  await last('searchmembers').succeed(nobody);
+  await lastCall('searchmembers').succeed(nobody);
   fireEvent.changeText(screen.getByLabelText('First Name'), 'Anna');
   fireEvent.changeText(screen.getAllByPlaceholderText('Card')[0]!, '88888');
   await press('Start Search');
-  await last('searchmembers').succeed({ ...nobody, studentInfoFromSso: { firstName: 'Ben', lastName: 'Ray' } });
+  await lastCall('searchmembers').succeed({ ...nobody, studentInfoFromSso: { firstName: 'Ben', lastName: 'Ray' } });
   await press('Create and Add');
   const values = ['First Name', 'Last Name'].map(name => screen.getByLabelText(name).props.value);
   expect(values).toEqual(['Ben', 'Ray']);
@@ -88,13 +88,13 @@ test('an account that is created late names its owner, and leaves the next perso
     fireEvent.changeText(screen.getAllByPlaceholderText('Card')[0]!, sid);
     await press('Start Search');
     const studentInfoFromSso = { firstName: name, lastName: 'Ray', studentEmail: `${name}@a.test` };
-    await last('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
+    await lastCall('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
   };
   await search('70001', 'Ben');
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
   fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');
-  const ben = last('members/addnew');
+  const ben = lastCall('members/addnew');
   await search('70002', 'Eve');
   await ben.succeed();
   expect(screen.getByLabelText('First Name').props.value).toBe('Eve');
@@ -103,7 +103,7 @@ test('an account that is created late names its owner, and leaves the next perso
 
 test('the teams that are opened for one member stay folded for whom the next search finds', async () => {
   const find = (memberId: string) =>
-    last('searchmembers').succeed({
+    lastCall('searchmembers').succeed({
       ...{ totalCount: 1 },
       memberList: [{ memberId, firstName: memberId, memberTeams: [{ teamName: `${memberId}’s team` }] }],
     });
@@ -117,20 +117,20 @@ test('the teams that are opened for one member stay folded for whom the next sea
 
 test('whom the team takes as a nomad only is added once the staff have confirmed', async () => {
   const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee', memberTeams: [] };
-  await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
+  await lastCall('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
   await press('Add');
-  await answer('Add');
+  await answerAlert('Add');
   const nomads = { notAllowJoinPlayers: [], ineligiblePlayers: [], joinAsNomadPlayers: [{ name: 'Ada Lee' }] };
   await press('Add');
-  await last('players/add').succeed(nomads);
+  await lastCall('players/add').succeed(nomads);
   await press('Cancel');
   expect(screen.queryByText('Added')).toBeNull();
   await press('Add');
-  await last('players/add').succeed(null);
+  await lastCall('players/add').succeed(null);
   expect(screen.queryByText('Added')).toBeNull();
   await press('Add');
-  await last('players/add').succeed(nomads);
+  await lastCall('players/add').succeed(nomads);
   await press('Add');
-  await last('players/add').succeed(nomads);
+  await lastCall('players/add').succeed(nomads);
   screen.getByText('Added');
 });

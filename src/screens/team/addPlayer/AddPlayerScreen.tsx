@@ -1,11 +1,11 @@
 import { createRef } from 'react';
 import { View } from 'react-native';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
-import { savedUnseen } from '@/core/api/ApiError';
+import { savedButUnreadable } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { type AlertButton, showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
@@ -35,7 +35,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   private added = this.tell(() => t(`${TEXTS}.addPlayerSuccess`));
 
   private handleAdded = (adding: ExecutedAction, state: unknown) => {
-    if (!isAnswer(adding.data)) return this.displayError(savedUnseen());
+    if (!isAnswer(adding.data)) return this.displayError(savedButUnreadable());
     const { ineligiblePlayers, notAllowJoinPlayers, joinAsNomadPlayers } = adding.data;
     if (ineligiblePlayers?.length) this.askToGoOn(adding.vo, t(`${TEXTS}.ineligbleAlert`));
     else if (isTakenIn(adding.data, adding.vo)) this.added.done?.(adding, state);
@@ -56,14 +56,14 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
 
   /** A student ID that doesn't fit the school's sheet: the staff say what becomes of it. */
   private handleNotCreated = (creating: ExecutedAction) => {
-    const { error, vo, about } = creating;
+    const { error, vo, target } = creating;
     const answer = (text: 'addToSheet' | 'UpdateIDSheet' | 'ignore', actionType: 1 | 2 | 3): AlertButton => ({
       text: t(`${TEXTS}.${text}`),
-      onPress: () => this.create({ ...vo, actionType }, about),
+      onPress: () => this.create({ ...vo, actionType }, target),
     });
     const { code, message = '' } = error!;
     if (code !== CODES.SID_NOT_MATCH && code !== CODES.SID_NOT_IN_SHEET) {
-      this.tellNotCreated(creating);
+      this.showNotCreated(creating);
       return;
     }
     showAlert(t(`${TEXTS}.continue`), this.ofNewMember(creating, message), [
@@ -73,12 +73,12 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     ]);
   };
 
-  actionHandlers = on(addPlayer, {
+  actionHandlers = createHandlers(addPlayer, {
     loadScreenView: this.handleLoad,
     searchMember: searchHandler,
     addToTeam: { done: this.handleAdded, error: this.handleRefused },
     createMember: {
-      done: creating => this.tellCreated(creating, t(`${TEXTS}.createSuccess`)),
+      done: creating => this.showCreated(creating, t(`${TEXTS}.createSuccess`)),
       error: this.handleNotCreated,
     },
     updateSID: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),

@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
 import { Panel } from '@/ui/components/drawer/Panel';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { JoinedTeam } from '../../shared/memberSearch/records';
 
@@ -12,7 +12,7 @@ export const JoinedTeams = ({ teams }: { teams?: JoinedTeam[] | null }) => (
     defaultExpanded={false}
     style={{ paddingLeft: 44 }}
     panelHead={(panel, isOpen) => (
-      <Pressed
+      <Pressable
         onPress={panel.toggle}
         aria-expanded={isOpen}
         style={{ flexDirection: 'row', alignItems: 'center', minHeight: 36, gap: 6 }}
@@ -24,7 +24,7 @@ export const JoinedTeams = ({ teams }: { teams?: JoinedTeam[] | null }) => (
           </Text>
         )}
         <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} xxs muted />
-      </Pressed>
+      </Pressable>
     )}
   >
     {!teams?.length && <Text note>{t(`${TEXTS}.na`)}</Text>}

@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import type { Call } from '@/core/api/sendOnce';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { newMemberRequest } from '../../shared/memberSearch/newMember';
 import type { PaymentChecks } from '../../shared/memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../shared/memberSearch/records';
@@ -61,7 +61,7 @@ interface State extends SliceState<AddPlayerVm>, MemberSearchState {}
 
 const id = encodeURIComponent;
 
-const loadScreenView = viewAt<AddPlayerView>('/v3/views/mobile/teams/addplayer');
+const loadScreenView = viewEndpoint<AddPlayerView>('/v3/views/mobile/teams/addplayer');
 
 const addToTeam = (vo: AddPlayerVO, onSuccess: OnSuccess<AddPlayerResult | null>, onFailure: OnFailure) =>
   ApiService.post(`/v3/teams/${id(vo.teamId)}/players/add`, { ...vo }, onSuccess, onFailure);
@@ -110,7 +110,7 @@ export const addPlayer = defineSlice(
   KEY,
   { ...emptySlice(), found: null } as State,
   {
-    loadScreenView: loading(loadScreenView, {
+    loadScreenView: query(loadScreenView, {
       done: (state: State, { data }) => ({ ...state, viewModel: data.teamAddPlayerVm }),
     }),
     searchMember,
@@ -125,7 +125,7 @@ export const addPlayer = defineSlice(
     }),
     createMember: operation(createMember, {
       args: vo => ({ vo }),
-      about: forNewMember.about,
+      target: forNewMember.target,
       done: (state: State, end) => takeNumber(forNewMember.done(state, end), end.start.vo.jerseyNumber),
     }),
     updateSID: operation(updateSID, {

@@ -4,12 +4,12 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Choice } from '@/ui/components/inputs/Choice';
 import { DateRow } from '@/ui/components/inputs/DateRow';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { choose } from '@/ui/components/picker/cascade';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -69,7 +69,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
   };
 
   private showError: ActionHandler = { error: ({ error }) => this.displayError(error) };
-  actionHandlers = on(addSuspension, {
+  actionHandlers = createHandlers(addSuspension, {
     getIntramuralSportList: this.showError,
     getClubSportList: this.showError,
     getLeagueList: this.showError,
@@ -109,9 +109,9 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
   private changeScope = (field: keyof ScopeChoices, value: string | number | null, schoolId: string) => {
     const { choices: scope } = choose(CASCADE, this.state.scope, field, value);
     this.setState({ scope });
-    for (const { list, about } of levelsOf(scope, schoolId)) {
-      const load = this.progress(list, about);
-      if (!load?.isExecuting && !load?.isDone) this.dispatch(actions[`${list}Async`](about));
+    for (const { list, target } of levelsOf(scope, schoolId)) {
+      const load = this.progress(list, target);
+      if (!load?.isExecuting && !load?.isDone) this.dispatch(actions[`${list}Async`](target));
     }
   };
 
@@ -158,11 +158,15 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
               keyboardType="decimal-pad"
               {...this.text('paymentAmount')}
             />
-            <Choice label={t(`${TEXTS}.acceptOnlinePayment`)} options={YES_NO} {...this.field('acceptOnlinePayment')} />
+            <PickerRow
+              label={t(`${TEXTS}.acceptOnlinePayment`)}
+              options={YES_NO}
+              {...this.field('acceptOnlinePayment')}
+            />
           </>
         );
       case SuspensionType.NumberOfGames:
-        return <Choice label={t(`${TEXTS}.numberOfGames`)} options={GAME_NUMBERS} {...this.field('gamesNumber')} />;
+        return <PickerRow label={t(`${TEXTS}.numberOfGames`)} options={GAME_NUMBERS} {...this.field('gamesNumber')} />;
     }
   }
 
@@ -170,11 +174,11 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     const teams = this.memberTeams;
     const label = t(`${TEXTS}.suspendFrom`);
     const choicesOf = (list: typeof teams) => (list ?? []).map(({ text, value }) => ({ label: text, value }));
-    if (teams) return <Choice label={label} options={choicesOf(teams)} {...this.field('memberTeamId')} />;
+    if (teams) return <PickerRow label={label} options={choicesOf(teams)} {...this.field('memberTeamId')} />;
     const { scope } = this.state;
     return (
       <>
-        <Choice
+        <PickerRow
           isPreset
           label={label}
           value={scope.program}
@@ -186,11 +190,11 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
           ]}
           onChange={program => this.changeScope('program', program, schoolId)}
         />
-        {levelsOf(scope, schoolId).map(({ field, label: name, all, list, about }) => {
-          const options = this.progress(list, about)?.data;
+        {levelsOf(scope, schoolId).map(({ field, label: name, all, list, target }) => {
+          const options = this.progress(list, target)?.data;
           return (
             options && (
-              <Choice
+              <PickerRow
                 key={field}
                 isPreset
                 label={t(`${TEXTS}.${name}`)}
@@ -244,7 +248,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
           <Content grayBg contentContainerStyle={{ padding: 10 }}>
             <Card HpaddingSml>
               <DateRow label={t(`${TEXTS}.startsOn`)} {...this.field('startDate')} />
-              <Choice
+              <PickerRow
                 isPreset
                 label={t(`${TEXTS}.endsOn`)}
                 value={this.state.suspensionType}
@@ -263,7 +267,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
                 placeholder={t(`${TEXTS}.suspensionInstructionPlaceHolder`)}
                 {...this.text('suspensionInstruction')}
               />
-              <Choice label={t(`${TEXTS}.sendEmail`)} options={YES_NO} {...this.field('sendEmail')} />
+              <PickerRow label={t(`${TEXTS}.sendEmail`)} options={YES_NO} {...this.field('sendEmail')} />
             </Card>
           </Content>
         )}

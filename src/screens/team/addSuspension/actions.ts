@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { SuspensionScope } from './scope';
 
 export interface AddSuspensionViewModel {
@@ -36,10 +36,10 @@ const INITIAL_STATE = emptySlice<AddSuspensionViewModel>();
 
 /** What a picker offers, for the choice above it. The record of each run holds its list. */
 const options = (path: string, about: string) =>
-  loading(
+  query(
     (id: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) =>
       ApiService.get(`/v3/teams/${path}ForAddSuspensionView`, { [about]: id }, onSuccess, onFailure),
-    { about: id => id },
+    { target: id => id },
   );
 const sportTypes = (name: string): [string, string, string] => [
   `${prefix}.get${name}SportListAsync`,
@@ -48,7 +48,7 @@ const sportTypes = (name: string): [string, string, string] => [
 ];
 
 export const addSuspension = defineSlice(prefix, INITIAL_STATE, {
-  loadScreenView: loading(
+  loadScreenView: query(
     (
       entityId: string,
       entityType: string,

@@ -1,4 +1,4 @@
-import { answer, calls, last, openPage, press } from '@/testing/page';
+import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { AddSuspensionScreen } from './AddSuspensionScreen';
 import { EVERYTHING, levelsOf, Program, scopeOf } from './scope';
 
@@ -17,7 +17,7 @@ test.each([
 
 test('a picker is offered once the choice above it is made', () => {
   expect(levelsOf(EVERYTHING, 'n1')).toEqual([]);
-  expect(levelsOf({ ...intramural, sportId: 's1' }, 'n1').map(({ list, about }) => [list, about])).toEqual([
+  expect(levelsOf({ ...intramural, sportId: 's1' }, 'n1').map(({ list, target }) => [list, target])).toEqual([
     ['getIntramuralSportList', 'n1'],
     ['getLeagueList', 's1'],
   ]);
@@ -26,14 +26,14 @@ test('a picker is offered once the choice above it is made', () => {
 
 test('a suspension that may have been saved is sent again only after a question', async () => {
   await openPage(AddSuspensionScreen, { memberId: 'm2', teamId: 't1' });
-  await last('loadAddSuspensionScreen').succeed({ addSuspensionViewModel: { schoolId: 'n1' } });
+  await lastCall('loadAddSuspensionScreen').succeed({ addSuspensionViewModel: { schoolId: 'n1' } });
   const count = () => calls.filter(({ path }) => path.includes('suspendTeamMember')).length;
   await press('Suspend Member');
-  await last('suspendTeamMember').fail(1);
+  await lastCall('suspendTeamMember').fail(1);
   await press('Suspend Member');
-  await last('suspendTeamMember').fail(1, { isUnreachable: true });
+  await lastCall('suspendTeamMember').fail(1, { isUnreachable: true });
   await press('Suspend Member');
   expect(count()).toBe(2);
-  await answer('Yes');
+  await answerAlert('Yes');
   expect(count()).toBe(3);
 });

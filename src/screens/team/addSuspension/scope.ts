@@ -51,7 +51,7 @@ export interface ScopeLevel {
   all: 'allSports' | 'allLeagues' | 'allTeams' | 'allSessions';
   list: 'getIntramuralSportList' | 'getClubSportList' | 'getLeagueList' | 'getTeamList' | 'getFitnessClassList';
   /** The choice above. */
-  about: string;
+  target: string;
 }
 
 /** The pickers under the programme, down to the one that can be chosen next. */
@@ -59,14 +59,14 @@ export function levelsOf({ program, sportId, leagueId }: ScopeChoices, schoolId:
   if (program === Program.Everything) return [];
   if (program === Program.Fitness) {
     return [
-      { field: 'classId', label: 'fitnessSession', all: 'allSessions', list: 'getFitnessClassList', about: schoolId },
+      { field: 'classId', label: 'fitnessSession', all: 'allSessions', list: 'getFitnessClassList', target: schoolId },
     ];
   }
   const sports = program === Program.Club ? 'getClubSportList' : 'getIntramuralSportList';
   const levels: ScopeLevel[] = [
-    { field: 'sportId', label: 'sport', all: 'allSports', list: sports, about: schoolId },
-    { field: 'leagueId', label: 'league', all: 'allLeagues', list: 'getLeagueList', about: sportId },
-    { field: 'teamId', label: 'team', all: 'allTeams', list: 'getTeamList', about: leagueId },
+    { field: 'sportId', label: 'sport', all: 'allSports', list: sports, target: schoolId },
+    { field: 'leagueId', label: 'league', all: 'allLeagues', list: 'getLeagueList', target: sportId },
+    { field: 'teamId', label: 'team', all: 'allTeams', list: 'getTeamList', target: leagueId },
   ];
-  return levels.filter(({ about }) => about);
+  return levels.filter(({ target }) => target);
 }

@@ -1,14 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { calls, last, openPage, press } from '@/testing/page';
+import { calls, lastCall, openPage, press } from '@/testing/page';
 import { ChallengeAction } from '../challenge';
 import { ChallengeTeamScreen } from './ChallengeTeamScreen';
 
 test('a challenge whose answer has arrived is answered, although the reply was lost', async () => {
   const challenge = { challengeId: 7, initiatorTeamId: 't1', acceptorTeamId: 't2', action: ChallengeAction.Answer };
   await openPage(ChallengeTeamScreen, challenge);
-  await last('getchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
+  await lastCall('getchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
   await press('Accept');
-  await last('handlechallengerequest').fail(1, { isUnreachable: true });
+  await lastCall('handlechallengerequest').fail(1, { isUnreachable: true });
   expect(calls.at(-1)!.input).toEqual({ id: 't2' });
   await calls.at(-1)!.succeed({ viewModel: { challengeRequestList: [{ id: 8 }], challengeInitiateList: [{ id: 7 }] } });
   expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
@@ -16,12 +16,14 @@ test('a challenge whose answer has arrived is answered, although the reply was l
 
 test('a challenge that has arrived is not sent again, although the reply was lost', async () => {
   await openPage(ChallengeTeamScreen, { initiatorTeamId: '1', acceptorTeamId: '2' });
-  await last('initialchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
+  await lastCall('initialchallengeteam').succeed({
+    viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' },
+  });
   for (const name of ['Your Availability', 'Contact Information']) {
     fireEvent.changeText(screen.getByLabelText(name), 'Any day');
   }
   await press('Send Request');
-  await last('sendchallengerequest').fail(1, { isUnreachable: true });
+  await lastCall('sendchallengerequest').fail(1, { isUnreachable: true });
   await calls.at(-1)!.succeed({ viewModel: { challengeInitiateList: [{ id: 7, acceptorTeamId: 2 }] } });
   expect(screen.getByRole('button', { name: 'Send Request' })).toBeDisabled();
 });

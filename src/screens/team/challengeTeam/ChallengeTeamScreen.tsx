@@ -5,12 +5,12 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
-import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { showFormErrors } from '@/ui/components/inputs/showFormErrors';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { LoadingButton, type LoadingButtonProps } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
@@ -37,7 +37,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     },
     error: this.showError,
   });
-  actionHandlers = on(challengeTeam, {
+  actionHandlers = createHandlers(challengeTeam, {
     sendChallengeRequest: this.leaveWith(`${TEXTS}.sendChallengeSuccess`),
     handleChallengeRequest: this.leaveWith(`${TEXTS}.operateSuccessful`),
   });
@@ -61,17 +61,17 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     }
   };
 
-  entered = () => this.props.visit.state.viewModel;
+  entered = () => this.props.pageStore.state.viewModel;
   private send = () => {
     const { initiatorTeamId, acceptorTeamId } = this.navParams;
-    const { availabilityInfo, contactInfo } = this.props.visit.state.viewModel!;
+    const { availabilityInfo, contactInfo } = this.props.pageStore.state.viewModel!;
     const texts = { availabilityInfo: availabilityInfo ?? '', contactInfo: contactInfo ?? '' };
     const challenge = { initiatorTeamId, acceptorTeamId, ...texts };
     const problems = [
       ...(initiatorTeamId && acceptorTeamId ? [] : [t(`${TEXTS}.invalidParameters`)]),
       ...FIELDS.filter(({ field }) => !challenge[field].trim()).map(({ missing }) => t(missing)),
     ];
-    if (!tellProblems(problems)) this.sendEntered(actions.sendChallengeRequestAsync(challenge));
+    if (!showFormErrors(problems)) this.sendEntered(actions.sendChallengeRequestAsync(challenge));
   };
 
   private answer = (action: HandleChallengeRequestVO['action'], type: HandleChallengeRequestVO['type']) => () => {

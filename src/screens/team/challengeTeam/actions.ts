@@ -1,9 +1,9 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
-import type { NewsOf } from '@/core/store/news';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { BroadcastData } from '@/core/store/broadcast';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
-import { challengeAnswered, challengeSent } from '../../shared/news';
+import { challengeAnswered, challengeSent } from '../../shared/broadcasts';
 import type { TeamInfoViewModel } from '../records';
 import { TeamDefaultService } from '../service';
 
@@ -29,7 +29,7 @@ export interface SendChallengeRequestVO {
   contactInfo: string;
 }
 
-export type HandleChallengeRequestVO = NewsOf<typeof challengeAnswered>;
+export type HandleChallengeRequestVO = BroadcastData<typeof challengeAnswered>;
 
 const prefix = 'screens.team.challengeTeam';
 const INITIAL_STATE = emptySlice<ChallengeVO>();
@@ -71,7 +71,7 @@ export const challengeTeam = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadInitialChallengeView: loading(
+    loadInitialChallengeView: query(
       (
         entityId: Id,
         entityType: string,
@@ -85,7 +85,7 @@ export const challengeTeam = defineSlice(
       },
       { done: takeView },
     ),
-    loadChallengeRequestView: loading(
+    loadChallengeRequestView: query(
       (entityId: Id, entityType: string, challengeId: Id, onSuccess: OnView, onFailure: OnFailure) => {
         const body = { entityId, entityType, challengeId };
         ApiService.post('/v3/views/mobile/teams/getchallengeteam', body, onSuccess, onFailure);
@@ -94,11 +94,12 @@ export const challengeTeam = defineSlice(
     ),
     handleChallengeRequest: operation(answerChallenge, {
       args: vo => ({ vo }),
-      news: ({ start }) => challengeAnswered(start.vo),
+      broadcast: ({ start }) => challengeAnswered(start.vo),
     }),
     sendChallengeRequest: operation(sendChallenge, {
       args: vo => ({ vo }),
-      news: ({ data: challengeId, start }) => challengeSent({ challengeId, acceptorTeamId: start.vo.acceptorTeamId }),
+      broadcast: ({ data: challengeId, start }) =>
+        challengeSent({ challengeId, acceptorTeamId: start.vo.acceptorTeamId }),
     }),
   },
   {

@@ -2,8 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
+import { headerBackOf, PageKeyContext } from '@/core/navigation/headerBack';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { arrowOf, PageKey } from '@/core/navigation/wayBack';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -45,9 +45,9 @@ function open(vm: CreateTeamVm = VM) {
   const route = { key: 'form', params: { navParams: { schoolId: 'n1', leagueId: '31', divisionId: '0' } } };
   render(
     <Provider store={store}>
-      <PageKey.Provider value={route.key}>
+      <PageKeyContext.Provider value={route.key}>
         <CreateTeamScreen route={route} />
-      </PageKey.Provider>
+      </PageKeyContext.Provider>
     </Provider>,
   );
   const sent = () => post.mock.calls.filter(([path]) => path === '/v3/me/teams/create');
@@ -178,7 +178,7 @@ test('the phone’s way back turns to the waiver first, and what is entered stay
   fireEvent.press(screen.getAllByRole('checkbox')[0]!);
   press('Next');
   fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
-  act(() => arrowOf('form')!());
+  act(() => headerBackOf('form')!());
   press('Next');
   expect(screen.getByLabelText('Team Name').props.value).toBe('Sharks');
 });

@@ -5,12 +5,12 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import type { AfterSignUp } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -51,7 +51,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     NavigationService.replacePage(this.props.route?.key, app.teamTimePreference, { teamId, needReset: true });
   };
 
-  actionHandlers = on(createTeam, {
+  actionHandlers = createHandlers(createTeam, {
     getVM: { error: this.handleLoadError },
     createTeam: { done: this.handleCreated, error: this.handleRefusal },
     sendSidRequest: this.sidRequestHandler,
@@ -59,7 +59,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE));
   }
 
@@ -86,7 +86,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     return { routeName: app.team.self, needReset: false, routeParam: { id, needReset: true } };
   }
 
-  private findProblems = (vm: CreateTeamVm, inputs: CreateTeamInputs) => {
+  private validate = (vm: CreateTeamVm, inputs: CreateTeamInputs) => {
     const { divisionList, showDivisionPreference } = vm;
     return [
       !isFilled(inputs.teamName) && t(`${TEXTS}.enterTeamName`),
@@ -154,7 +154,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
         )}
         <ContactSection {...part}>
           {teamColors.length > 0 && (
-            <Choice
+            <PickerRow
               label={t(`${TEXTS}.teamColor`).trim()}
               value={inputs.teamColor || null}
               isMissing={isChecked && !inputs.teamColor}
@@ -182,7 +182,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
           initialInputs={createTeamInputs(vm)}
           skipsWaiver={!vm.waiver?.show && !vm.waiverQuestions?.length && !vm.showDigitalSignature}
           renderDetails={part => this.renderDetails(vm, part)}
-          findProblems={inputs => this.findProblems(vm, inputs)}
+          validate={inputs => this.validate(vm, inputs)}
           renderFooter={submit => (
             <LoadingButton full primary isLoading={this.isSent('createTeam')} onPress={submit} style={{ flex: 1 }}>
               {title}

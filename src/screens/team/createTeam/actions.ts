@@ -4,7 +4,7 @@ import { commonView } from '@/core/commonView';
 import type { CreateTeamNavParams } from '@/core/navigation/pageParams';
 import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
 import type { ActiveTeamList } from '../../shared/member/records';
 import { MembersService } from '../../shared/member/service';
@@ -65,11 +65,11 @@ export const createTeam = defineSlice(
   { ...emptySlice<CreateTeamVm>(), ...SID_STATE },
   {
     loadScreenView: commonView(),
-    getVM: loading(getCreateTeamVM, {
-      ignoresDemands: true,
+    getVM: query(getCreateTeamVM, {
+      skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
-    createTeam: operation(sendCreateTeam, { ignoresDemands: true }),
+    createTeam: operation(sendCreateTeam, { skipsAccountCheck: true }),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

@@ -3,7 +3,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -22,7 +22,7 @@ class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
   readonly routeName = Routes.app.teamDivisionPreference;
   private readonly teamId: string = this.navParams.teamId;
 
-  actionHandlers = on(divisionPreference, {
+  actionHandlers = createHandlers(divisionPreference, {
     updateDivisionRank: {
       done: ({ data }) => {
         if (data) ToastHelper.success({ text: t(`${TEXTS}.updateSuccess`), position: 'center' });
@@ -33,14 +33,14 @@ class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
   }
 
   load = () => this.dispatch(actions.getDivisionPreferenceAsync(this.teamId));
   private change = (ranked: DivisionOption[]) => void this.dispatch(changeDivisionPreferenceList(ranked));
   private update = () => {
-    const { viewModel, divisionPreferenceList } = this.props.visit.state;
+    const { viewModel, divisionPreferenceList } = this.props.pageStore.state;
     const entered = { ...viewModel, divisionPreferenceList };
     this.dispatch(actions.updateDivisionRankAsync([this.teamId], viewModel ?? {}, entered));
   };

@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { saveChanges } from '@/core/api/saveChanges';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { withChanges } from '@/core/utils/withChanges';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { threeWayMerge } from '@/core/utils/threeWayMerge';
 import type { DivisionOption } from '../DivisionRanking';
 
 export interface DivisionPreferenceVm {
@@ -41,8 +41,8 @@ export const divisionPreference = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: { ...commonView(), ignoresDemands: false },
-    getDivisionPreference: loading(load, {
+    loadScreenView: { ...commonView(), skipsAccountCheck: false },
+    getDivisionPreference: query(load, {
       done: (state: DivisionPreferenceState, { data }) => ({
         ...state,
         viewModel: data,
@@ -57,7 +57,7 @@ export const divisionPreference = defineSlice(
           ? {
               ...state,
               viewModel: { ...state.viewModel, divisionPreferenceList: saved },
-              divisionPreferenceList: withChanges(saved, sent, state.divisionPreferenceList),
+              divisionPreferenceList: threeWayMerge(saved, sent, state.divisionPreferenceList),
             }
           : state,
     }),

@@ -3,9 +3,9 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { displayMessage } from '@/core/screens/errors';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -57,7 +57,7 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
     error: this.showError,
   });
 
-  actionHandlers = on(inviteMember, {
+  actionHandlers = createHandlers(inviteMember, {
     sendInvitation: { done: this.handleSent, error: this.showError },
     resendInvitation: this.handleChanged('invitatiionReSent'),
     cancelInvitation: this.handleChanged('invitatiionCancel'),
@@ -67,7 +67,7 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync(this.navParams.teamId, ENTITY_TYPE.TEAM));
   }
 
@@ -172,7 +172,7 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
         footer={<AdsUnit />}
       >
         {viewModel && (
-          <NoteEntry value={noteNothing}>
+          <MarkDirtyContext value={neverDirty}>
             <TabPages
               tabs={[
                 { name: 'add', text: t(`${TEXTS}.addMembers`), render: this.renderAdding },
@@ -183,9 +183,9 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
                   render: this.renderPending,
                 },
               ]}
-              onOpen={this.bringUpToDate}
+              onOpen={this.loadIfStale}
             />
-          </NoteEntry>
+          </MarkDirtyContext>
         )}
       </ScreenFrame>
     );

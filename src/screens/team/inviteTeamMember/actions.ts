@@ -1,7 +1,7 @@
 import { CODES } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 
 export interface PendingInvitation {
   id: string;
@@ -87,7 +87,7 @@ const change = (endpoint: 'resend' | 'cancel') =>
       const query = `invitationId=${id(invitation.id)}&invitedByEmail=${invitation.isInvitedByEmail}`;
       ApiService.post(ofTeam(teamId, `invitations/${endpoint}?${query}`), {}, onSuccess, onFailure);
     },
-    { ignoresDemands: true, about: (_teamId, invitation) => invitation.id },
+    { skipsAccountCheck: true, target: (_teamId, invitation) => invitation.id },
   );
 
 export const inviteMember = defineSlice(
@@ -95,20 +95,20 @@ export const inviteMember = defineSlice(
   { ...emptySlice<InviteVm>(), searchMemberResponse: null as SchoolMemberItem[] | null },
   {
     loadScreenView: commonView(),
-    getVM: loading(getVM, { ignoresDemands: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
-    searchMember: loading(searchMember, {
-      ignoresDemands: true,
+    getVM: query(getVM, { skipsAccountCheck: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+    searchMember: query(searchMember, {
+      skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, searchMemberResponse: data ?? [] }),
       failed: state => ({ ...state, searchMemberResponse: null }),
     }),
     sendInvitation: operation(sendInvitation, {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       args: (_teamId, emails, message) => ({ emails, message }),
     }),
     resendInvitation: change('resend'),
     cancelInvitation: change('cancel'),
-    refreshPendingInvitation: loading(getPendingInvitation, {
-      ignoresDemands: true,
+    refreshPendingInvitation: query(getPendingInvitation, {
+      skipsAccountCheck: true,
       done: (state, { data }) => ({
         ...state,
         viewModel: state.viewModel && { ...state.viewModel, pendingInvitation: data ?? [] },

@@ -6,7 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
@@ -47,7 +47,7 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
   protected feePage = this.paymentTarget;
 
   /** An invitation may have been answered or taken back elsewhere: the page shows what is left to do. */
-  protected tellRefusal = (error: ApiError | null) => {
+  protected showRefusal = (error: ApiError | null) => {
     displayMessage(error);
     this.load();
   };
@@ -63,7 +63,7 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     }
   };
 
-  actionHandlers = on(joinTeam, {
+  actionHandlers = createHandlers(joinTeam, {
     getVM: { done: this.handleLoaded, error: this.handleLoadError },
     joinTeam: { done: () => this.openHome(), error: this.handleRefusal },
     rejectInvitation: { done: this.goBack, error: ({ error }) => this.displayError(error) },
@@ -72,7 +72,7 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync(this.navParams.teamId, ENTITY_TYPE.TEAM));
   }
 
@@ -178,7 +178,7 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
           initialInputs={joinTeamInputs(vm)}
           banner={this.renderBanner(view)}
           renderDetails={part => this.renderDetails(vm, part)}
-          findProblems={inputs => [
+          validate={inputs => [
             ...Object.values(detailProblems(vm, inputs, TEXTS)),
             ...questionProblems(vm, inputs, TEXTS),
           ]}

@@ -2,9 +2,9 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import type { JoinTeamNavParams } from '@/core/navigation/pageParams';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
+import { invitationRefused } from '../../shared/broadcasts';
 import { MembersService } from '../../shared/member/service';
-import { invitationRefused } from '../../shared/news';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { JoinTeamVO } from './request';
 
@@ -50,12 +50,12 @@ export const joinTeam = defineSlice(
   { ...emptySlice<JoinTeamView>(), ...SID_STATE },
   {
     loadScreenView: commonView(),
-    getVM: loading(getJoinTeamVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
+    getVM: query(getJoinTeamVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
     joinTeam: operation(sendJoinTeam),
     rejectInvitation: operation(MembersService.rejectTeamInvitation, {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       args: invitationId => ({ invitationId }),
-      news: ({ start }) => invitationRefused({ invitationId: start.invitationId }),
+      broadcast: ({ start }) => invitationRefused({ invitationId: start.invitationId }),
     }),
     sendSidRequest: sidRequest(),
   },

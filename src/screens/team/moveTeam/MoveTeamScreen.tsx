@@ -3,11 +3,11 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Choice } from '@/ui/components/inputs/Choice';
+import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Card, Content, Footer } from '@/ui/kit';
 import { type MoveTeamChoices, moveTeam, type Option, updateSelectedEntityDetailObj } from './actions';
@@ -21,7 +21,7 @@ class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
   readonly routeName = app.team.moveTeam;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = on(moveTeam, {
+  actionHandlers = createHandlers(moveTeam, {
     getLeagueList: { error: this.showError },
     getDivisionList: { error: this.showError },
     changeDivision: {
@@ -37,20 +37,20 @@ class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
   };
 
   private change = (field: keyof MoveTeamChoices, value: string | null) => {
-    const { visit } = this.props;
-    const { leagueList, divisionList } = visit.state;
+    const { pageStore } = this.props;
+    const { leagueList, divisionList } = pageStore.state;
     const next = { selectSportId: leagueList, selectLeagueId: divisionList, selectDivisionId: null }[field];
     // The same choice again asks once more for a list that has not come.
-    if ((value ?? '') === visit.state[field] && next?.length !== 0) return;
+    if ((value ?? '') === pageStore.state[field] && next?.length !== 0) return;
     this.dispatch(updateSelectedEntityDetailObj(field, value ?? ''));
     if (!value) return;
     if (field === 'selectSportId') {
-      this.dispatch(actions.getLeagueListAsync(visit.state.viewModel!.initFromNetworkId, value));
+      this.dispatch(actions.getLeagueListAsync(pageStore.state.viewModel!.initFromNetworkId, value));
     } else if (field === 'selectLeagueId') this.dispatch(actions.getDivisionListAsync(value));
   };
 
   private move = () => {
-    const { selectDivisionId } = this.props.visit.state;
+    const { selectDivisionId } = this.props.pageStore.state;
     if (selectDivisionId) this.dispatch(actions.changeDivisionAsync(this.navParams.entityId, selectDivisionId));
     else {
       const text = t(`${TEXTS}.pleaseChooseAValidDivision`);
@@ -61,7 +61,7 @@ class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
   private renderPicker(field: keyof MoveTeamChoices, list: Option[], prompt: TextKey) {
     return (
       <Card HpaddingSml>
-        <Choice
+        <PickerRow
           value={this.props.localState[field] || null}
           prompt={t(prompt)}
           options={list.map(({ id, name }) => ({ label: name, value: id }))}

@@ -1,7 +1,7 @@
 import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import { choose } from '@/ui/components/picker/cascade';
 
 const id = encodeURIComponent;
@@ -75,7 +75,7 @@ export const moveTeam = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(viewAt<MoveTeamView>('/v3/views/mobile/teams/moveteam'), {
+    loadScreenView: query(viewEndpoint<MoveTeamView>('/v3/views/mobile/teams/moveteam'), {
       done: (state: MoveTeamState, { data: { viewModel } }) => ({
         ...state,
         viewModel,
@@ -86,7 +86,7 @@ export const moveTeam = defineSlice(
         selectDivisionId: viewModel.initFromDivisionId,
       }),
     }),
-    getLeagueList: loading(
+    getLeagueList: query(
       (networkId: string, sportId: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) =>
         ApiService.get(`/v2/networks/${id(networkId)}/sports/${id(sportId)}/leagues`, null, onSuccess, onFailure),
       {
@@ -95,7 +95,7 @@ export const moveTeam = defineSlice(
           state.selectSportId === start.sportId ? { ...state, leagueList: data ?? [] } : state,
       },
     ),
-    getDivisionList: loading(getDivisionList, {
+    getDivisionList: query(getDivisionList, {
       args: leagueId => ({ leagueId }),
       done: (state: MoveTeamState, { data, start }) =>
         state.selectLeagueId === start.leagueId ? { ...state, divisionList: data ?? [] } : state,

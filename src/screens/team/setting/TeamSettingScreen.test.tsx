@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ToastHelper } from '@/core/ToastHelper';
-import { last, openPage } from '@/testing/page';
+import { lastCall, openPage } from '@/testing/page';
 import { TeamSettingScreen } from './TeamSettingScreen';
 
 const team = {
@@ -15,54 +15,54 @@ const leaveField = (label: string) => act(async () => fireEvent(screen.getByLabe
 
 test('texts are saved as the captain leaves the field, or the page with the field still open', async () => {
   await openPage(TeamSettingScreen, { teamId: 't1' });
-  const load = last('loadteamsetting');
+  const load = lastCall('loadteamsetting');
   await load.succeed({ viewModel: team });
 
   await leaveField('Name');
   await write('Name', ' ');
   await leaveField('Name');
-  expect(last('changename')).toBeUndefined();
+  expect(lastCall('changename')).toBeUndefined();
   await write('Name', 'Lynx');
   await leaveField('Name');
-  const refused = last('changename');
+  const refused = lastCall('changename');
   expect(refused.input).toEqual({ teamId: 't1', teamName: 'Lynx' });
   await refused.fail(1);
 
   // What is shown is not what the team is called: the next try sends it again, and what others have saved since counts.
-  expect(last('loadteamsetting')).not.toBe(load);
-  await last('loadteamsetting').succeed({ viewModel: { ...team, description: 'Beginners welcome.' } });
+  expect(lastCall('loadteamsetting')).not.toBe(load);
+  await lastCall('loadteamsetting').succeed({ viewModel: { ...team, description: 'Beginners welcome.' } });
   screen.getByDisplayValue('Beginners welcome.');
   await leaveField('Name');
-  expect(last('changename')).not.toBe(refused);
-  expect(last('changename').input).toMatchObject({ teamName: 'Lynx' });
+  expect(lastCall('changename')).not.toBe(refused);
+  expect(lastCall('changename').input).toMatchObject({ teamName: 'Lynx' });
 
   await write('Description', 'We play to win.');
   screen.unmount();
-  expect(last('changeteamdescription').input).toMatchObject({ description: 'We play to win.' });
+  expect(lastCall('changeteamdescription').input).toMatchObject({ description: 'We play to win.' });
 
   // the page is gone by now, and says all the same that nothing was saved
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  await last('changeteamdescription').fail(1);
+  await lastCall('changeteamdescription').fail(1);
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Refused' }));
 });
 
 test('a text that is put back counts, also while the other one is on its way, and a refusal is told of what was refused alone', async () => {
   await openPage(TeamSettingScreen, { teamId: 't1' });
-  await last('loadteamsetting').succeed({ viewModel: team });
+  await lastCall('loadteamsetting').succeed({ viewModel: team });
   const put = async (text: string) => {
     await write('Description', text);
     await leaveField('Description');
   };
 
   await put('We play to win.');
-  const first = last('changeteamdescription');
+  const first = lastCall('changeteamdescription');
   await put(team.description);
   await first.succeed({});
-  expect(last('changeteamdescription').input).toMatchObject({ description: team.description });
-  await last('changeteamdescription').succeed({});
+  expect(lastCall('changeteamdescription').input).toMatchObject({ description: team.description });
+  await lastCall('changeteamdescription').succeed({});
 
   await put('We cheat.');
-  await last('changeteamdescription').fail(1);
+  await lastCall('changeteamdescription').fail(1);
   screen.getByText('Refused');
   await write('Description', '');
   expect(screen.queryByText('Refused')).toBeNull();

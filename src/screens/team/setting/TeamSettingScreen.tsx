@@ -3,16 +3,16 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { displayMessage } from '@/core/screens/errors';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import type { PickedPhoto } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Choice, Row } from '@/ui/components/inputs/Choice';
+import { AutosaveInput } from '@/ui/components/inputs/AutosaveInput';
 import { LinkLine } from '@/ui/components/inputs/LinkLine';
-import { SavedInput } from '@/ui/components/inputs/SavedInput';
+import { FormRow, PickerRow } from '@/ui/components/inputs/PickerRow';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
@@ -35,7 +35,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private told = (text: TextKey): ActionHandler => ({ done: () => say(text), error: this.showError });
-  actionHandlers = on(teamSetting, {
+  actionHandlers = createHandlers(teamSetting, {
     changeName: {
       done: ({ data }) =>
         say(data.hasChangeNameRequest ? `${TEXTS}.sendChangeNameRequestSuccess` : `${TEXTS}.changeNameSuccess`),
@@ -101,13 +101,13 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
       );
     }
     return (
-      <Row label={t(`${TEXTS}.name`)}>
-        <SavedInput
+      <FormRow label={t(`${TEXTS}.name`)}>
+        <AutosaveInput
           {...this.text(name, `${TEXTS}.inputInvalidNameNote`, this.changeName)}
           saving={this.progress('changeName')}
           accessibilityLabel={t(`${TEXTS}.name`)}
         />
-      </Row>
+      </FormRow>
     );
   }
 
@@ -124,20 +124,20 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
           </LinkLine>
           {this.renderName(team)}
           {hasAffiliations && (
-            <Choice
+            <PickerRow
               label={t(`${TEXTS}.affiliation`)}
               options={affiliations}
               {...this.choice('changeAffiliation', team, 'affiliationId', actions.changeAffiliationAsync)}
             />
           )}
           {teamColorVo?.avaliableTeamColorList && (
-            <Choice
+            <PickerRow
               label={t(`${TEXTS}.teamColor`)}
               options={optionsOf(teamColorVo.avaliableTeamColorList)}
               {...this.choice('changeTeamColor', team, 'hexCode', actions.changeTeamColorAsync)}
             />
           )}
-          <Choice
+          <PickerRow
             label={t(`${TEXTS}.acceptMemberRequests`)}
             options={[
               { label: t(`${TEXTS}.yes`), value: true },
@@ -150,7 +150,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
               actions.changeTeamAutoAcceptRequestAsync,
             )}
           />
-          <Choice
+          <PickerRow
             label={t(`${TEXTS}.lookingForPlayers`)}
             options={[
               { label: t(`${TEXTS}.pleaseSelect`), value: 0 },
@@ -162,7 +162,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
         </Card>
         <ListHeader text={t(`${TEXTS}.description`)} />
         <Card HpaddingSml>
-          <SavedInput
+          <AutosaveInput
             multiline
             scrollEnabled={false}
             submitBehavior="blurAndSubmit"
@@ -187,7 +187,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
         onRetry={this.load}
         footer={viewModel && <AdsUnit />}
       >
-        {viewModel && <NoteEntry value={noteNothing}>{this.renderForm(viewModel)}</NoteEntry>}
+        {viewModel && <MarkDirtyContext value={neverDirty}>{this.renderForm(viewModel)}</MarkDirtyContext>}
       </ScreenFrame>
     );
   }

@@ -1,11 +1,11 @@
 import type { Dispatch } from 'redux';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
+import { sequential } from '@/core/api/sequential';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { viewAt } from '@/core/viewAt';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { viewEndpoint } from '@/core/viewEndpoint';
 import type { PickedPhoto } from '@/platform/photos';
-import { teamChanged } from '../../shared/news';
+import { teamChanged } from '../../shared/broadcasts';
 
 const LOGO_SIZE = 100;
 
@@ -76,7 +76,7 @@ const post = (path: string, body: object, onSuccess: OnSuccess, onFailure: OnFai
 /** Saves a single field. */
 const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field) =>
   operation(
-    inTurn(
+    sequential(
       (teamId: string, value: TeamSettingInfo[Field], onSuccess: OnSuccess, onFailure: OnFailure) =>
         post(path, { teamId, [field]: value }, onSuccess, onFailure),
       teamId => [teamId],
@@ -93,7 +93,7 @@ function takeLogo({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>, 
 }
 
 export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
-  loadScreenView: loading(viewAt<TeamSettingView>('/v3/views/mobile/teams/loadteamsetting'), {
+  loadScreenView: query(viewEndpoint<TeamSettingView>('/v3/views/mobile/teams/loadteamsetting'), {
     done: (state: TeamSettingState, { data: { viewModel } }) => ({
       ...state,
       viewModel,
@@ -102,13 +102,13 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   }),
 
   changeName: operation(
-    inTurn(
+    sequential(
       (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
         post('changename', { teamId, teamName }, onSuccess, onFailure),
       teamId => [teamId],
     ),
     {
-      news: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
+      broadcast: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
       args: (teamId, value) => ({ teamId, value }),
       done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
         change(state, { teamName, hasChangeNameRequest, newNameOfChangeRequest }),
@@ -131,14 +131,14 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
       const fields = { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' };
       uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure, LOGO_SIZE);
     },
-    { newestOnly: true, received: takeLogo },
+    { takeLatest: true, received: takeLogo },
   ),
   changePhoto: operation(
     (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       post('changelogo', { teamId, logo }, onSuccess, onFailure),
     {
-      newestOnly: true,
-      news: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
+      takeLatest: true,
+      broadcast: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
       args: (teamId, _logo, photo) => ({ teamId, photo }),
       done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
     },

@@ -3,7 +3,7 @@ import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
 import { CALL_UP_APP_TYPE } from '@/core/AppConstants';
 import { StoreManager } from '@/core/store/StoreManager';
-import { answer, calls, last, openPage, press } from '@/testing/page';
+import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { TeamFormsScreen } from './TeamFormsScreen';
 
 jest.mock('@/ui/components/inputs/SwipeRow', () => ({
@@ -25,7 +25,7 @@ const memberForms = [
 test('a form opens on its response, and a locked one on a new response, after a question', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openPage(TeamFormsScreen, { teamId: 't1' });
-  await last('teamforms').succeed({ teamFormsVm: { memberForms } });
+  await lastCall('teamforms').succeed({ teamFormsVm: { memberForms } });
 
   const fill = async (title: string) => {
     await act(async () => fireEvent.press(screen.getByText(title)));
@@ -35,7 +35,7 @@ test('a form opens on its response, and a locked one on a new response, after a 
   const sent = calls.length;
   await fill('Contact');
   expect(calls).toHaveLength(sent);
-  await answer('Yes');
+  await answerAlert('Yes');
   expect(calls.at(-1)!.input).toEqual({ formId: 'f2', filledFormId: -1, sourceFormId: -1 });
   expect(await fill('Photos')).toEqual({ formId: 'f3', filledFormId: -1, sourceFormId: -1 });
 
@@ -44,17 +44,17 @@ test('a form opens on its response, and a locked one on a new response, after a 
   openURL.mockRejectedValueOnce(new Error());
   await fill('Photos');
   await calls.at(-1)!.succeed({ url: 'https://site.test/other?id=4' });
-  await answer('Open In Browser');
+  await answerAlert('Open In Browser');
   expect(openURL.mock.calls.slice(1)).toEqual(Array(2).fill(['https://site.test/other?id=4&teamId=t1']));
 
   // A locked response can't be deleted.
   expect(screen.getAllByText('Delete')).toHaveLength(1);
   await press('Delete');
-  await answer('Yes');
-  const before = last('teamforms');
-  await last('deletememberformresponce').succeed();
-  expect(last('teamforms')).not.toBe(before);
-  await last('teamforms').succeed({ teamFormsVm: { memberForms: [{ ...memberForms[2], formTitle: 'Travel' }] } });
+  await answerAlert('Yes');
+  const before = lastCall('teamforms');
+  await lastCall('deletememberformresponce').succeed();
+  expect(lastCall('teamforms')).not.toBe(before);
+  await lastCall('teamforms').succeed({ teamFormsVm: { memberForms: [{ ...memberForms[2], formTitle: 'Travel' }] } });
   expect(await fill('Travel')).toMatchObject({ filledFormId: -1 });
 });
 
@@ -66,10 +66,10 @@ test('a link to the forms of another team takes away those that are shown', asyn
     return act(async () => screen.rerender(<Provider store={StoreManager.getStore()}>{shown}</Provider>));
   };
   await openPage(page());
-  await last('teamforms').succeed({ teamFormsVm: { memberForms } });
+  await lastCall('teamforms').succeed({ teamFormsVm: { memberForms } });
   await link('t1');
   expect(screen.getByText('Travel')).toBeTruthy();
   await link('t2');
-  expect(last('teamforms').input.entityId).toBe('t2');
+  expect(lastCall('teamforms').input.entityId).toBe('t2');
   expect(screen.queryByText('Travel')).toBeNull();
 });

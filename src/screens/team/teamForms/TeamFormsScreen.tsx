@@ -1,13 +1,13 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CALL_UP_APP_TYPE, ENTITY_TYPE } from '@/core/AppConstants';
 import type { CallUpParam } from '@/core/links/callUp';
-import { openSentPage } from '@/core/navigation/openLinkedPage';
+import { openDespitePopupBlocker } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -25,10 +25,10 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
   private teamId: string = this.navParams.teamId;
 
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
-  actionHandlers = on(teamForms, {
+  actionHandlers = createHandlers(teamForms, {
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showMessage(record) },
     startFillForm: {
-      done: ({ data }) => void openSentPage(`${data.url}&teamId=${encodeURIComponent(this.teamId)}`),
+      done: ({ data }) => void openDespitePopupBlocker(`${data.url}&teamId=${encodeURIComponent(this.teamId)}`),
       error: this.showMessage,
     },
     deleteMemberFormResponse: {

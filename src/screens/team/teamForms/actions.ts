@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
-import { viewAt } from '@/core/viewAt';
+import { viewEndpoint } from '@/core/viewEndpoint';
 
 type Id = string | number;
 
@@ -36,8 +36,8 @@ const INITIAL_STATE = { ...emptySlice<TeamFormsReply>(), teamId: '' as Id };
 type State = typeof INITIAL_STATE;
 
 export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
-  loadScreenView: loading(viewAt<TeamFormsReply>('/v3/views/mobile/teams/teamforms'), {
-    ignoresDemands: true,
+  loadScreenView: query(viewEndpoint<TeamFormsReply>('/v3/views/mobile/teams/teamforms'), {
+    skipsAccountCheck: true,
     args: teamId => ({ teamId }),
     // A form opens for the team that was asked for last.
     started: (state: State, { teamId }) =>
@@ -56,21 +56,21 @@ export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
       const query = { formId, filledFormId: filledFormId || NONE, sourceFormId: sourceFormId || NONE };
       ApiService.get('/v3/me/fillform', query, onSuccess, onFailure);
     },
-    { ignoresDemands: true, about: formId => String(formId) },
+    { skipsAccountCheck: true, target: formId => String(formId) },
   ),
   deleteMemberFormResponse: operation(
     (filledFormId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.get('/v3/me/deletememberformresponce', { filledFormId }, onSuccess, onFailure),
     {
-      ignoresDemands: true,
+      skipsAccountCheck: true,
       types: 'screens.team.teamForms.deleteMemberFormResponce',
-      about: filledFormId => filledFormId,
+      target: filledFormId => filledFormId,
       done: (state: State, { start }) => {
         const memberForms = state.viewModel?.teamFormsVm.memberForms;
         if (!memberForms) return state;
         return {
           ...state,
-          viewModel: { teamFormsVm: { memberForms: memberForms.filter(({ id }) => id !== start.about) } },
+          viewModel: { teamFormsVm: { memberForms: memberForms.filter(({ id }) => id !== start.target) } },
         };
       },
     },

@@ -3,7 +3,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -21,14 +21,14 @@ class TimePreference extends AuthorizedScreen<typeof timePreference> {
   readonly routeName = Routes.app.teamTimePreference;
   private readonly teamId: string = this.navParams.teamId;
 
-  actionHandlers = on(timePreference, {
+  actionHandlers = createHandlers(timePreference, {
     markTimeSlotByWeek: sayFailed,
     markTimeSlotByDetail: sayFailed,
   });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
   }
 
@@ -39,14 +39,14 @@ class TimePreference extends AuthorizedScreen<typeof timePreference> {
   load = () => this.views[this.view].onRetry();
   private openView = (name: string) => {
     this.view = name as SlotView;
-    this.bringUpToDate();
+    this.loadIfStale();
   };
 
   private loadWeek = () => this.dispatch(actions.getTimeSlotByWeekAsync(this.teamId));
   private loadDetail = () => this.dispatch(actions.getTimeSlotByDetailAsync(this.teamId));
   private markWeek = (row: SlotRow) =>
     void this.dispatch(
-      actions.markTimeSlotByWeekAsync(this.teamId, row.key, weekMark(this.teamId, row, this.props.visit.state)),
+      actions.markTimeSlotByWeekAsync(this.teamId, row.key, weekMark(this.teamId, row, this.props.pageStore.state)),
     );
   private markDetail = (row: SlotRow) =>
     void this.dispatch(actions.markTimeSlotByDetailAsync(this.teamId, row.key, detailMark(row)));

@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
+import { sequential } from '@/core/api/sequential';
 import { commonView } from '@/core/commonView';
-import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, type EndAction, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { marksLeft, rowsOf, type SlotRow, type SlotView, type TimeSlotsVm } from './slots';
 
 export interface TimePreferenceState extends SliceState {
@@ -38,21 +38,21 @@ const take =
 const path = (teamId: string, endpoint: string) => `/v3/teams/${encodeURIComponent(teamId)}/timeslots/${endpoint}`;
 
 const load = (view: SlotView) =>
-  loading(
+  query(
     (teamId: string, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
       ApiService.get(path(teamId, `${view}view`), null, onSuccess, onFailure),
-    { ignoresDemands: true, about: () => view, done: take(view) },
+    { skipsAccountCheck: true, target: () => view, done: take(view) },
   );
 
 /** Marks a time as one at which the team can't play, or takes the mark back. The newest reply knows of all marks. */
 const mark = (view: SlotView) =>
   operation(
-    inTurn(
+    sequential(
       (teamId: string, _key: string, vo: object, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
         ApiService.post(path(teamId, `mark${view}`), { ...vo }, onSuccess, onFailure),
       (teamId, key) => [teamId, key],
     ),
-    { ignoresDemands: true, about: (_teamId, key) => key, done: take(view, true) },
+    { skipsAccountCheck: true, target: (_teamId, key) => key, done: take(view, true) },
   );
 
 export const timePreference = defineSlice('screens.team.timePreference', INITIAL_STATE, {

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { calls, last, openPage, press } from '@/testing/page';
+import { calls, lastCall, openPage, press } from '@/testing/page';
 import { timePreference } from './actions';
 import { marksLeft, rowsOf, type TimeSlotsVm } from './slots';
 import { TimePreferenceScreen } from './TimePreferenceScreen';
@@ -52,14 +52,14 @@ test('of two quick marks the last one stays', () => {
 
 test('quick marks go out one by one, and one in one view has the other one loaded anew', async () => {
   await openPage(TimePreferenceScreen, { teamId: 't1' });
-  await last('weekview').succeed(reply(''));
+  await lastCall('weekview').succeed(reply(''));
   await press('Detailed View', 'tab');
-  await last('detailview').succeed(reply(''));
+  await lastCall('detailview').succeed(reply(''));
   await press('Week View', 'tab');
   for (const row of [0, 1]) await act(async () => fireEvent.press(screen.getAllByRole('switch')[row]!));
   for (const dayTime of ['1 17', '1 18']) {
-    expect(last('markweek').input).toMatchObject({ dayTime });
-    await last('markweek').succeed(reply('7'));
+    expect(lastCall('markweek').input).toMatchObject({ dayTime });
+    await lastCall('markweek').succeed(reply('7'));
   }
   await press('Detailed View', 'tab');
   const asked = (part: string) => calls.filter(({ path }) => path.includes(part)).length;

@@ -3,7 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import type { InGame, RouteWith } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameTeams } from '../../shared/schoolHome/schedule/GameTeams';
 import type { TeamGameRow as Game } from '../records';
@@ -16,7 +16,7 @@ export function TeamGameRow({ game }: { game: Game }) {
   const { gameId, gameType, startTime, gameScoreAction, gameResultStr } = game;
   const open = (route: RouteWith<InGame>) => () => NavigationService.navigateToPage(route, { gameId, gameType });
   return (
-    <Pressed holdsButtons={gameScoreAction !== 0} onPress={open(app.game.self)} style={styles.row}>
+    <Pressable containsButtons={gameScoreAction !== 0} onPress={open(app.game.self)} style={styles.row}>
       <GameTeams game={game} sides={[t(`${TEXTS}.home`), t(`${TEXTS}.away`)]} />
       <View style={styles.state}>
         <Text muted center>
@@ -27,14 +27,14 @@ export function TeamGameRow({ game }: { game: Game }) {
             {gameResultStr}
           </Text>
         ) : (
-          <Pressed role="link" onPress={open(app.game.reportScore)} style={styles.link}>
+          <Pressable role="link" onPress={open(app.game.reportScore)} style={styles.link}>
             <Text xs center style={{ color: AppColors.brand.primary }}>
               {gameResultStr}
             </Text>
-          </Pressed>
+          </Pressable>
         )}
       </View>
-    </Pressed>
+    </Pressable>
   );
 }
 

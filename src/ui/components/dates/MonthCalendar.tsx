@@ -2,7 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs';
 import { useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { FORMAT, named } from '../week/weeks';
 import { dayNames, monthNames } from './names';
@@ -46,13 +46,13 @@ export function MonthCalendar({ selected, markedDates = {}, firstDay = 1, onSele
   return (
     <View style={[styles.calendar, props.style]}>
       <View style={styles.header}>
-        <Pressed onPress={() => turn(-1)} aria-label={t('screens.member.games.prev')} style={styles.arrow}>
+        <Pressable onPress={() => turn(-1)} aria-label={t('screens.member.games.prev')} style={styles.arrow}>
           <Icon xs name="chevron-back" style={{ color: AppColors.brand.primary }} />
-        </Pressed>
+        </Pressable>
         <Text>{`${monthNames[month.month()]} ${month.year()}`}</Text>
-        <Pressed onPress={() => turn(1)} aria-label={t('screens.member.games.next')} style={styles.arrow}>
+        <Pressable onPress={() => turn(1)} aria-label={t('screens.member.games.next')} style={styles.arrow}>
           <Icon xs name="chevron-forward" style={{ color: AppColors.brand.primary }} />
-        </Pressed>
+        </Pressable>
       </View>
       <View style={styles.days}>
         {dayNames.map((_name, index) => (
@@ -93,14 +93,14 @@ function DayCell({ day, isOutside, isSelected, mark, onPress }: DayCellProps) {
   const isWeekend = day.day() % 6 === 0;
   const color = isSelected ? '#fff' : isToday ? primary : isWeekend ? webTies : AppColors.textPrimary;
   return (
-    <Pressed aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} onPress={onPress} style={styles.cell}>
+    <Pressable aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} onPress={onPress} style={styles.cell}>
       <View style={[styles.day, isSelected && { backgroundColor: primary }, isOutside && { opacity: 0.4 }]}>
         <Text style={{ color }}>{day.date()}</Text>
         <View
           style={[styles.dot, mark?.marked && { backgroundColor: isSelected ? '#fff' : (mark.dotColor ?? warning) }]}
         />
       </View>
-    </Pressed>
+    </Pressable>
   );
 }
 

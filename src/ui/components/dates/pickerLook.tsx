@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type {} from 'dayjs/plugin/localeData';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type CalendarComponents, useDefaultStyles } from 'react-native-ui-datepicker';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { dayNames, monthNames } from './names';
 
@@ -37,9 +37,9 @@ export const pickerNames: CalendarComponents = {
     </View>
   ),
   MonthSelector: ({ text, onPress }) => (
-    <Pressed onPress={onPress} hitSlop={12}>
+    <Pressable onPress={onPress} hitSlop={12}>
       <Text style={styles.heading}>{monthNames[dayjs.months().indexOf(text)]}</Text>
-    </Pressed>
+    </Pressable>
   ),
 };
 

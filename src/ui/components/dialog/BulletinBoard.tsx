@@ -1,8 +1,15 @@
 import { Component, isValidElement, type ReactNode } from 'react';
-import { Animated, Easing, type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import {
+  Animated,
+  Easing,
+  type GestureResponderEvent,
+  Pressable as NativePressable,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
-import { Icon, isMeant, Modal, Pressed, Text } from '@/ui/kit';
+import { acceptTap, Icon, Modal, Pressable, Text } from '@/ui/kit';
 import { AppColors, AppSizes, IPhoneXHelper } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
@@ -59,7 +66,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
     const easing = Easing.bezier(0.39, 0.575, 0.565, 1);
     this.slide(this.height + 30, easing, ({ finished }) => finished && this.setState({ isShown: false }));
   };
-  private hideFromOutside = (event: GestureResponderEvent) => isMeant(event) && this.hide();
+  private hideFromOutside = (event: GestureResponderEvent) => acceptTap(event) && this.hide();
   readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
 
   /** What a tap on an option does; for callers who draw rows of their own. */
@@ -91,9 +98,9 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
     if (typeof bottomButton === 'function') return bottomButton(this);
     if (!bottomButton) return null;
     return (
-      <Pressed onPress={this.hide} style={[styles.bottom, { height: bottomHeight }]}>
+      <Pressable onPress={this.hide} style={[styles.bottom, { height: bottomHeight }]}>
         {isValidElement(bottomButton) ? bottomButton : <Text center>{bottomButton}</Text>}
-      </Pressed>
+      </Pressable>
     );
   }
 
@@ -117,7 +124,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
               {this.renderBottom()}
             </Animated.View>
           </View>
-          <Pressable style={styles.dim} onPress={this.hideFromOutside} aria-label={t('components.frame.close')} />
+          <NativePressable style={styles.dim} onPress={this.hideFromOutside} aria-label={t('components.frame.close')} />
         </View>
       </Modal>
     );
@@ -136,14 +143,14 @@ function OptionGrid({ options, perRow, onSelect }: OptionGridProps) {
   return (
     <View style={styles.grid}>
       {options.map(({ icon, text, action, background, iconSize = 32, fontSize }) => (
-        <Pressed key={text} style={[styles.option, { width }]} onPress={() => onSelect(action)}>
+        <Pressable key={text} style={[styles.option, { width }]} onPress={() => onSelect(action)}>
           <View style={[styles.circle, { backgroundColor: background ?? AppColors.brand.primary }]}>
             <Icon name={icon} style={{ color: '#fff', fontSize: iconSize }} />
           </View>
           <Text numberOfLines={1} style={[styles.label, fontSize ? { fontSize } : null]}>
             {text}
           </Text>
-        </Pressed>
+        </Pressable>
       ))}
     </View>
   );

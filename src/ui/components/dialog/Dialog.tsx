@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, isMeant, Modal, Pressed } from '@/ui/kit';
+import { acceptTap, Icon, Modal, Pressable } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
 import { AboveKeyboard } from '../frame/AboveKeyboard';
 
@@ -51,7 +51,7 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
   };
 
   private handleTapOutside = (event: GestureResponderEvent) => {
-    if (this.props.closeWhenTapOutside && isMeant(event)) this.close();
+    if (this.props.closeWhenTapOutside && acceptTap(event)) this.close();
   };
 
   render() {
@@ -86,7 +86,7 @@ function DialogHeader({ showCloseButton = true, style, children }: PartProps & {
     <View style={[styles.header, style]}>
       <View style={styles.heading}>{children}</View>
       {showCloseButton && (
-        <Pressed
+        <Pressable
           onPress={close}
           disabled={isSending}
           hitSlop={14}
@@ -94,7 +94,7 @@ function DialogHeader({ showCloseButton = true, style, children }: PartProps & {
           style={isSending && { opacity: 0.3 }}
         >
           <Icon name="close" muted xs />
-        </Pressed>
+        </Pressable>
       )}
     </View>
   );

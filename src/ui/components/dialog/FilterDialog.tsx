@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Body, Button, Container, Footer, Modal } from '@/ui/kit';
@@ -46,14 +46,14 @@ interface ChoicePickerProps {
 
 /** A picker of a filter: its entries by id, after one that stands for all. */
 export const ChoicePicker = ({ choices, all, value, onChange }: ChoicePickerProps) => (
-  <NoteEntry value={noteNothing}>
+  <MarkDirtyContext value={neverDirty}>
     <Picker selectedValue={value} onValueChange={onChange} iosHeader={all} style={picker}>
       {all !== undefined && <Picker.Item label={all} value="" />}
       {(choices ?? []).map(({ id, name }) => (
         <Picker.Item key={id} label={name} value={id} />
       ))}
     </Picker>
-  </NoteEntry>
+  </MarkDirtyContext>
 );
 
 const picker = { flex: 1, borderBottomWidth: 1, borderBottomColor: '#E1E1E1' };

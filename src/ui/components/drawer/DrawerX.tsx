@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
-import { PartInSight } from '@/core/screens/inSight';
+import { VisibilityScope } from '@/core/screens/visibility';
 import { onBackKey } from '@/platform/backKey';
 
 export interface DrawerHandle {
@@ -73,7 +73,7 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
       renderDrawerContent={() =>
         wasOpened && (
           <View ref={body} tabIndex={-1} style={[styles.body, !isInSight && styles.away]}>
-            <PartInSight isShown={isInSight}>{content}</PartInSight>
+            <VisibilityScope isShown={isInSight}>{content}</VisibilityScope>
           </View>
         )
       }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { useWayBack } from '@/core/navigation/wayBack';
+import { useHeaderBack } from '@/core/navigation/headerBack';
 import { t } from '@/i18n';
 import { Body, Button, Header, type HeaderProps, Icon, type IconProps, Left, Right } from '@/ui/kit';
 import { AppStyles, StyleHelper } from '@/ui/styles';
@@ -30,7 +30,7 @@ const ARROW = 'arrow-back';
 
 /** A button of the bar at a page's top; its label is what a screen reader says. */
 export function HeaderButton({ icon, iconFamily, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) {
-  const isWayBack = useWayBack(icon === ARROW ? onPress : undefined);
+  const isWayBack = useHeaderBack(icon === ARROW ? onPress : undefined);
   return (
     <Button
       transparent

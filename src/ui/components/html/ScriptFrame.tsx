@@ -7,7 +7,7 @@ export interface ScriptFrameProps {
   /** The address that the page takes itself to be at, on phones. */
   baseUrl?: string;
   /** The same page among the web app's own files, since in the browser it has to be at an address. */
-  address: string;
+  url: string;
   onMessage: (text: string) => void;
   /** What a screen reader calls the frame. */
   label: string;

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { ScriptFrameProps } from './ScriptFrame';
 
 /** A page that works by a script, such as a check that a person is at the device. */
-export function ScriptFrame({ address, onMessage, label, style }: ScriptFrameProps) {
+export function ScriptFrame({ url, onMessage, label, style }: ScriptFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   useEffect(() => {
     const receive = ({ source, origin, data }: MessageEvent) => {
@@ -15,7 +15,7 @@ export function ScriptFrame({ address, onMessage, label, style }: ScriptFramePro
   }, [onMessage]);
   return (
     <View style={[{ flex: 1 }, style]}>
-      <iframe ref={frame} title={label} src={address} style={{ border: 0, width: '100%', height: '100%' }} />
+      <iframe ref={frame} title={label} src={url} style={{ border: 0, width: '100%', height: '100%' }} />
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { announceChange } from '@/core/store/freshness';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { LoadingIndicator } from '../progress/LoadingIndicator';
 import { AutoHeightWebView } from './AutoHeightWebView';
 import type { AutoHeightWebViewProps } from './page';
@@ -14,7 +14,7 @@ export function WebPage({ uri, ...view }: WebPageProps) {
   const [height, setHeight] = useState(0);
   const [isLoading, setLoading] = useState(true);
   // On the site itself the visitor may have paid, answered or filled in something.
-  useEffect(() => () => announceChange(), []);
+  useEffect(() => () => invalidatePages(), []);
   return (
     <View
       style={{ flex: 1, overflow: 'hidden' }}

@@ -1,5 +1,5 @@
 import { AppConfig } from '@/core/AppConfig';
-import { loadableAddress } from '@/platform/loadableAddress';
+import { loadableUrl } from '@/platform/loadableUrl';
 
 const words = (text: string) => new Set(text.split(' '));
 const TAGS = words(
@@ -63,7 +63,7 @@ function cleanAttributes(text: string): string {
     const value = unquoted(quoted);
     const key = name.toLowerCase();
     if (!ATTRIBUTES.has(key) || !isSafe(key, value)) continue;
-    const whole = key === 'href' ? wholeAddress(value) : key === 'src' ? loadableAddress(wholeAddress(value)) : value;
+    const whole = key === 'href' ? wholeAddress(value) : key === 'src' ? loadableUrl(wholeAddress(value)) : value;
     kept += ` ${key}="${whole.replace(/"/g, '&quot;')}"`;
   }
   return kept;

@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { loadableAddress } from '@/platform/loadableAddress';
+import { loadableUrl } from '@/platform/loadableUrl';
 import { AppColors, AppFonts, AppSizes } from '@/ui/styles';
 
 /** What the view makes of a page, whatever markup it was given. */
@@ -24,7 +24,7 @@ export interface WebSource {
 }
 
 /** The address that a page is loaded by, or nothing for any other kind of address. */
-export const webAddress = (uri = '') => (/^https?:/i.test(uri) ? loadableAddress(uri) : undefined);
+export const webAddress = (uri = '') => (/^https?:/i.test(uri) ? loadableUrl(uri) : undefined);
 
 export interface NavigationState {
   url: string;

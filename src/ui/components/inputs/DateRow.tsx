@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
-import { useEntry } from '@/core/screens/noteEntry';
+import { useDirtyTracking } from '@/core/screens/dirtyTracking';
 import { t } from '@/i18n';
 import { DateDialog, type DateDialogProps } from '@/ui/components/dates/DateDialog';
 import { PROMPT_COLOR } from '@/ui/components/picker/Picker';
-import { Icon, Pressed, Text } from '@/ui/kit';
-import { OVER_LABEL, Row } from './Choice';
+import { Icon, Pressable, Text } from '@/ui/kit';
+import { FormRow, OVER_LABEL } from './PickerRow';
 
 interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'startsWithYear'> {
   label: string;
@@ -17,18 +17,18 @@ interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'st
 /** A line of a form that asks for a day. */
 export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const enter = useEntry(onChange);
+  const enter = useDirtyTracking(onChange);
   const shown = value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect');
   return (
-    <Row label={label} isMissing={isMissing}>
-      <Pressed
+    <FormRow label={label} isMissing={isMissing}>
+      <Pressable
         aria-label={`${label} ${shown}`}
         onPress={() => setOpen(true)}
         style={[OVER_LABEL, { flexDirection: 'row', alignItems: 'center', minHeight: 44 }]}
       >
         <Text style={[{ flex: 1 }, !value && { color: PROMPT_COLOR }]}>{shown}</Text>
         <Icon name="chevron-down" xs muted />
-      </Pressed>
+      </Pressable>
       <DateDialog
         {...limits}
         visible={isOpen}
@@ -40,6 +40,6 @@ export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRo
           enter(date);
         }}
       />
-    </Row>
+    </FormRow>
   );
 }

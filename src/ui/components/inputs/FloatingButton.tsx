@@ -1,16 +1,16 @@
 import { StyleSheet } from 'react-native';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 
 /** A round button over the lower right corner of a page. */
 export const FloatingButton = ({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) => (
-  <Pressed
+  <Pressable
     aria-label={label}
     onPress={onPress}
     style={[styles.button, AppStyles.btnShadow, { backgroundColor: AppColors.brand.primary }]}
   >
     <Icon name={icon} white style={{ fontSize: 32 }} />
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { Icon, Item, Pressed, Spinner, Text } from '@/ui/kit';
+import { Icon, Item, Pressable, Spinner, Text } from '@/ui/kit';
 
 interface LinkLineProps {
   text: string;
@@ -14,7 +14,7 @@ interface LinkLineProps {
 
 /** A line of the form that leads on. */
 export const LinkLine = ({ text, danger, last, isBusy, onPress, children }: LinkLineProps) => (
-  <Pressed onPress={onPress}>
+  <Pressable onPress={onPress}>
     <Item last={last} style={{ gap: 12, paddingVertical: 8 }}>
       {children}
       <Text muted={!danger} danger={danger} style={{ flex: 1 }}>
@@ -24,5 +24,5 @@ export const LinkLine = ({ text, danger, last, isBusy, onPress, children }: Link
         {isBusy ? <Spinner /> : <Icon name="chevron-forward" xs muted />}
       </View>
     </Item>
-  </Pressed>
+  </Pressable>
 );

@@ -1,4 +1,4 @@
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { Input, Item } from '@/ui/kit';
 
 export interface SearchFieldProps {
@@ -11,7 +11,7 @@ export interface SearchFieldProps {
 
 export const SearchField = ({ text, onText, onSubmit, ...field }: SearchFieldProps) => (
   <Item regular style={{ flex: 1, height: 38, minHeight: 38, alignSelf: 'center', backgroundColor: '#fff' }}>
-    <NoteEntry value={noteNothing}>
+    <MarkDirtyContext value={neverDirty}>
       <Input
         {...field}
         value={text}
@@ -23,6 +23,6 @@ export const SearchField = ({ text, onText, onSubmit, ...field }: SearchFieldPro
         // The box itself shows where one types.
         style={{ minHeight: 34, boxShadow: 'none' }}
       />
-    </NoteEntry>
+    </MarkDirtyContext>
   </Item>
 );

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Input, type InputProps } from '@/ui/kit';
-import { MARK, Row } from './Choice';
+import { FormRow, MARK } from './PickerRow';
 
 interface TextRowProps extends InputProps {
   label?: string;
@@ -15,7 +15,7 @@ export function TextRow({ label, isWrong, isChecked, style, onBlur, ...input }: 
   const [wasLeft, setLeft] = useState(false);
   const isMarked = isWrong && (isChecked || wasLeft);
   return (
-    <Row label={label} isMissing={isMarked} isText>
+    <FormRow label={label} isMissing={isMarked} isText>
       <Input
         autoCorrect={false}
         autoCapitalize="none"
@@ -28,6 +28,6 @@ export function TextRow({ label, isWrong, isChecked, style, onBlur, ...input }: 
         }}
         style={[{ paddingHorizontal: 0 }, isMarked && { paddingRight: MARK }, style]}
       />
-    </Row>
+    </FormRow>
   );
 }

@@ -15,7 +15,7 @@ interface LinkRowProps {
   /** Stands at the row's end in place of the arrow. */
   right?: ReactNode;
   /** `right` is a button of its own. */
-  holdsButtons?: boolean;
+  containsButtons?: boolean;
   /** What stands below belongs to the row. */
   noBorder?: boolean;
   disabled?: boolean;

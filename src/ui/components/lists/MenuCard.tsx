@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { H2, Icon, Pressed, Text } from '@/ui/kit';
+import { H2, Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 export interface MenuCardProps {
@@ -13,7 +13,7 @@ export interface MenuCardProps {
 
 /** An entry of a page that is a menu: where it leads, in a card of its own. */
 export const MenuCard = ({ icon, badge, title, note, onPress }: MenuCardProps) => (
-  <Pressed style={styles.card} onPress={onPress}>
+  <Pressable style={styles.card} onPress={onPress}>
     {(icon || badge) && (
       <View style={[styles.icon, { backgroundColor: AppColors.brand.primary }]}>
         {icon ? (
@@ -28,7 +28,7 @@ export const MenuCard = ({ icon, badge, title, note, onPress }: MenuCardProps) =
       {note && <Text note>{note}</Text>}
     </View>
     <Icon name="chevron-forward" xs muted />
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 export interface Column {
@@ -27,16 +27,21 @@ interface TableColumnProps {
 export const TableColumn = ({ column, width, isName, grows, onPressCell, sorting }: TableColumnProps) => {
   const { title, sort, cells, total } = column;
   const isSorted = sort !== undefined && sort === sorting?.sort;
-  const Cell: ComponentType<any> = onPressCell ? Pressed : View;
+  const Cell: ComponentType<any> = onPressCell ? Pressable : View;
   const cell = [styles.cell, isName ? styles.left : styles.center, !isName && width !== undefined && styles.narrow];
   return (
     <View style={{ width, flexGrow: grows ? 1 : 0 }}>
-      <Pressed style={cell} disabled={!sort} role={sort ? 'button' : 'heading'} onPress={() => sorting?.onSort(sort!)}>
+      <Pressable
+        style={cell}
+        disabled={!sort}
+        role={sort ? 'button' : 'heading'}
+        onPress={() => sorting?.onSort(sort!)}
+      >
         <Text xs strong center={!isName} numberOfLines={2} style={styles.text}>
           {title}
         </Text>
         {isSorted && <Icon name={sorting?.isReverseSort ? 'chevron-down' : 'arrow-up'} xxs />}
-      </Pressed>
+      </Pressable>
       {cells.map((text, row) => (
         <Cell key={row} onPress={onPressCell && (() => onPressCell(row))} style={cell}>
           <Text numberOfLines={1} style={styles.text}>

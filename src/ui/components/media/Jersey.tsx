@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { textOn } from '@/core/utils/colors';
+import { readableTextColor } from '@/core/utils/colors';
 import { Icon, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
@@ -12,12 +12,12 @@ interface JerseyProps {
 export function Jersey({ number, size = 36 }: JerseyProps) {
   const { primary, primaryLight } = AppColors.brand;
   // White is hard to read on a lighter shade of a bright colour.
-  const color = textOn(primaryLight) === AppColors.textWhite ? primary : primaryLight;
+  const color = readableTextColor(primaryLight) === AppColors.textWhite ? primary : primaryLight;
   const fontSize = size * (`${number}`.length > 2 ? 0.32 : 0.44);
   return (
     <View style={[styles.jersey, { width: size }]}>
       <Icon name="shirt" style={{ fontSize: size, color }} />
-      <Text strong style={[styles.number, { fontSize, color: textOn(color) }]}>
+      <Text strong style={[styles.number, { fontSize, color: readableTextColor(color) }]}>
         {number}
       </Text>
     </View>

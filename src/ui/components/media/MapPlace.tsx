@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openNativeMapApp } from '@/core/utils';
-import { Icon, Image, Pressed } from '@/ui/kit';
+import { Icon, Image, Pressable } from '@/ui/kit';
 
 const PHONE_WIDTH = 390;
 
@@ -18,7 +18,7 @@ interface MapPlaceProps {
 
 /** Where something is, with its picture; a tap opens the device's map there. */
 export const MapPlace = ({ lat, lon, picture, pictureHeight = 160, children }: MapPlaceProps) => (
-  <Pressed onPress={() => openNativeMapApp(lat, lon)} style={styles.place}>
+  <Pressable onPress={() => openNativeMapApp(lat, lon)} style={styles.place}>
     <View style={styles.line}>
       <Icon name="location-outline" muted style={styles.pin} />
       {children}
@@ -26,7 +26,7 @@ export const MapPlace = ({ lat, lon, picture, pictureHeight = 160, children }: M
     {picture ? (
       <Image source={picture} contentFit="cover" style={{ aspectRatio: PHONE_WIDTH / pictureHeight }} />
     ) : null}
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

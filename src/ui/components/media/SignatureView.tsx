@@ -1,10 +1,10 @@
 import { Component, createRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
-import { askHost } from '@/core/prompts';
-import { textOn } from '@/core/utils/colors';
+import { callHost } from '@/core/prompts';
+import { readableTextColor } from '@/core/utils/colors';
 import { t } from '@/i18n';
-import { Button, Icon, Pressed, Text } from '@/ui/kit';
+import { Button, Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { Dialog } from '../dialog/Dialog';
 
@@ -31,7 +31,7 @@ export class SignatureView extends Component<SignatureViewProps, State> {
 
   readonly show = (isShown: boolean) => {
     // No message lies over the pad.
-    if (isShown) askHost('toast', toast => toast.hide());
+    if (isShown) callHost('toast', toast => toast.hide());
     this.setState({ isShown, strokes: '' });
   };
 
@@ -64,15 +64,15 @@ export class SignatureView extends Component<SignatureViewProps, State> {
         <Dialog.Header showCloseButton={false}>
           <View style={styles.header}>
             <Text style={{ fontSize: 14, flex: 1 }}>{title}</Text>
-            <Pressed onPress={() => this.show(false)} hitSlop={14} aria-label={t('components.frame.close')}>
+            <Pressable onPress={() => this.show(false)} hitSlop={14} aria-label={t('components.frame.close')}>
               <Icon name="close" xs muted />
-            </Pressed>
+            </Pressable>
           </View>
         </Dialog.Header>
         <Dialog.Body>
           <View>
             {/* Lies under the pad, where only keys and screen readers reach it. */}
-            <Pressed
+            <Pressable
               aria-label={title}
               onPress={this.addCross}
               onAccessibilityTap={this.addCross}
@@ -123,7 +123,7 @@ export class SignatureView extends Component<SignatureViewProps, State> {
             style={[styles.button, { backgroundColor: secondary, borderColor: secondary }]}
             onPress={() => this.setState({ strokes: '' })}
           >
-            <Text style={{ color: textOn(secondary) }}>{t('components.general.signatureView.reset')}</Text>
+            <Text style={{ color: readableTextColor(secondary) }}>{t('components.general.signatureView.reset')}</Text>
           </Button>
         </Dialog.Footer>
       </Dialog>

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { FlatList } from 'react-native';
-import { askHost } from '@/core/prompts';
+import { callHost } from '@/core/prompts';
 import { Container, Icon, ListItem, Modal, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { PageHeader } from '../frame/PageHeader';
@@ -28,7 +28,7 @@ export function OptionPage({ isOpen, title, options, selectedValue, savesAtOnce,
   const list = useRef<FlatList>(null);
   useEffect(() => {
     // What has brought the member here would cover the way back.
-    if (isOpen) askHost('toast', toast => toast.hide());
+    if (isOpen) callHost('toast', toast => toast.hide());
   }, [isOpen]);
   /** A long list opens where the chosen option stands. */
   const showChosen = () => {

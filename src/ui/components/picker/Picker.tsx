@@ -1,8 +1,8 @@
 import { Children, isValidElement, type ReactElement, type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import { useEntry } from '@/core/screens/noteEntry';
+import { useDirtyTracking } from '@/core/screens/dirtyTracking';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressable, Text } from '@/ui/kit';
 import { type Option, OptionPage } from './OptionPage';
 
 export interface PickerProps {
@@ -38,7 +38,7 @@ export function Picker({
   );
   const chosen = options.find(({ value }) => value === selectedValue);
   const shown = chosen?.label ?? prompt;
-  const enter = useEntry(onValueChange);
+  const enter = useDirtyTracking(onValueChange);
   const choose = (value: any, index: number) => {
     setOpen(false);
     enter(value, index);
@@ -46,7 +46,7 @@ export function Picker({
 
   return (
     <>
-      <Pressed
+      <Pressable
         role="combobox"
         aria-expanded={isOpen}
         aria-label={props.iosHeader && shown !== props.iosHeader ? `${props.iosHeader} ${shown}` : shown}
@@ -58,7 +58,7 @@ export function Picker({
           {shown}
         </Text>
         <Icon name="chevron-down" xs muted />
-      </Pressed>
+      </Pressable>
       <OptionPage
         isOpen={isOpen}
         title={title}

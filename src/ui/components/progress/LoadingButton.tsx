@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, type ButtonProps, labelOf } from '@/ui/kit';
 import { CircleProgress } from './CircleProgress';
-import { Turning } from './Turning';
+import { Spin } from './Spin';
 
 export interface LoadingButtonProps extends ButtonProps {
   /** The action runs: the button shows it and ignores presses. */
@@ -20,7 +20,7 @@ export function LoadingButton({ isLoading = false, spinnerSize = 10, children, s
     <Button {...looks} disabled={disabled} aria-busy={isLoading} style={disabled ? disabledStyle : style}>
       {isLoading && (
         <View style={{ marginRight: 5 }}>
-          <Turning delay={0}>
+          <Spin delay={0}>
             <CircleProgress
               radius={spinnerSize}
               borderWidth={3}
@@ -28,7 +28,7 @@ export function LoadingButton({ isLoading = false, spinnerSize = 10, children, s
               rotate={0}
               backColor="rgba(0,0,0,.2)"
             />
-          </Turning>
+          </Spin>
         </View>
       )}
       {labelOf(children)}

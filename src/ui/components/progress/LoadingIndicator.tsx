@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Logo } from '@/images/Logo';
 import { CircleProgress } from './CircleProgress';
-import { Turning } from './Turning';
+import { Spin } from './Spin';
 
 interface LoadingIndicatorProps {
   /** On coloured ground its colour is white. */
@@ -12,7 +12,7 @@ interface LoadingIndicatorProps {
 export function LoadingIndicator({ color }: LoadingIndicatorProps) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.center]} pointerEvents="none" role="progressbar" aria-busy>
-      <Turning>
+      <Spin>
         <CircleProgress
           radius={25}
           borderWidth={5}
@@ -22,7 +22,7 @@ export function LoadingIndicator({ color }: LoadingIndicatorProps) {
           backColor="rgba(0,0,0,.2)"
           backFillColor={color ? undefined : 'rgba(255,255,255,0.5)'}
         />
-      </Turning>
+      </Spin>
       <View style={[StyleSheet.absoluteFill, styles.center]}>
         <Logo size={32} color={color} />
       </View>

@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 import { AppSizes } from '@/ui/styles';
 import { PullToRefresh } from '../lists/PullToRefresh';
-import { ComesBack } from '../lists/useFirstRows';
+import { WasOpenContext } from '../lists/useDeferredRows';
 import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
 import { StuckBand } from './StuckBand';
 import { inOrder, type StickySection, stuckCount, visibleGroups } from './sections';
@@ -212,11 +212,11 @@ export class SmartView extends Component<SmartViewProps, State> {
 
   render() {
     return (
-      <ComesBack.Provider value={this.offsets.has(shownIn(this.props))}>
+      <WasOpenContext.Provider value={this.offsets.has(shownIn(this.props))}>
         <View style={styles.frame} onLayout={this.handleLayout}>
           {this.isHeaderScrolling ? this.renderScrolling() : this.renderFixed()}
         </View>
-      </ComesBack.Provider>
+      </WasOpenContext.Provider>
     );
   }
 

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressable, Text } from '@/ui/kit';
 import { StyleHelper } from '@/ui/styles';
 import { SidewaysScroll } from './SidewaysScroll';
 
@@ -49,7 +49,7 @@ export const TabBar = ({
   const cells = tabs.map(({ name, text }) => {
     const isSelected = name === selected;
     return (
-      <Pressed
+      <Pressable
         key={name}
         role="tab"
         aria-selected={isSelected}
@@ -67,7 +67,7 @@ export const TabBar = ({
         >
           {text}
         </Text>
-      </Pressed>
+      </Pressable>
     );
   });
   const bar = { flexDirection: 'row', height, backgroundColor } as const;

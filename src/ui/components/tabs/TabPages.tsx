@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PartInSight } from '@/core/screens/inSight';
+import { VisibilityScope } from '@/core/screens/visibility';
 import { SchoolTabBar, type TabDescriptor } from './TabBar';
 
 interface TabPage extends TabDescriptor {
@@ -31,7 +31,7 @@ export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesP
         .filter(({ name }) => visited.includes(name))
         .map(({ name, render }) => (
           <View key={name} style={name === active ? styles.frame : styles.hidden}>
-            <PartInSight isShown={name === active}>{render(open)}</PartInSight>
+            <VisibilityScope isShown={name === active}>{render(open)}</VisibilityScope>
           </View>
         ))}
     </View>

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
-import { InSight } from '@/core/screens/inSight';
+import { VisibilityContext } from '@/core/screens/visibility';
 import { Icon } from '@/ui/kit';
 import { SmartTabView } from './SmartTabView';
 import { SmartView, type SmartViewProps } from './SmartView';
@@ -134,8 +134,8 @@ describe('SmartTabView', () => {
 test('a page that is covered draws none of its tabs anew', () => {
   const draw = jest.fn(() => null);
   const pages = <TabPages tabs={[{ name: 'games', text: 'games', render: draw }]} />;
-  const { rerender } = render(<InSight value={true}>{pages}</InSight>);
-  rerender(<InSight value={false}>{pages}</InSight>);
+  const { rerender } = render(<VisibilityContext value={true}>{pages}</VisibilityContext>);
+  rerender(<VisibilityContext value={false}>{pages}</VisibilityContext>);
   expect(draw).toHaveBeenCalledTimes(1);
 });
 

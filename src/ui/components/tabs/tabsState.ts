@@ -47,7 +47,7 @@ export const fileTabView = <State extends TabsState>(
   ...state,
   viewModels: {
     ...state.viewModels,
-    [start.about!]: start.about === listTab ? emptyIfNull(data.viewModel) : data.viewModel,
+    [start.target!]: start.target === listTab ? emptyIfNull(data.viewModel) : data.viewModel,
   },
   showSwitchNetwork: !!data.showSwitchNetwork,
   defaultBannerUrl: data.defaultBannerUrl ?? '',

@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import { type Ref, useEffect, useImperativeHandle, useReducer, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { H3, Icon, Pressed, Text } from '@/ui/kit';
+import { H3, Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { WeekPager } from './WeekPager';
 import { type Day, daysOf, FORMAT, mondayOf, weekOf, weekTitle } from './weeks';
@@ -59,26 +59,26 @@ export function HorizontalCalendar({
     onSelectDate?.(day);
   };
   const arrow = (icon: string, weeks: number) => (
-    <Pressed
+    <Pressable
       onPress={() => turn(weeks)}
       style={styles.arrow}
       aria-label={daysOf(weekAway(weeks), 'MMMM D').join(' – ')}
     >
       <Icon name={icon} xs muted />
-    </Pressed>
+    </Pressable>
   );
 
   return (
     <View style={styles.strip}>
       <View style={styles.header}>
         {arrow('chevron-back', -1)}
-        <Pressed onPress={onHeaderPress} style={styles.title}>
+        <Pressable onPress={onHeaderPress} style={styles.title}>
           <Icon name="calendar-outline" xs />
           <Text center style={{ flexShrink: 1 }}>
             {weekTitle(monday)}
           </Text>
           <Icon name="chevron-down" xxs muted />
-        </Pressed>
+        </Pressable>
         {arrow('chevron-forward', 1)}
       </View>
       <WeekPager
@@ -115,7 +115,7 @@ interface DayCellProps {
 function DayCell({ day, isSelected, isMarked, onPress }: DayCellProps) {
   const isWeekend = day.day() % 6 === 0;
   return (
-    <Pressed aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} style={styles.day} onPress={onPress}>
+    <Pressable aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} style={styles.day} onPress={onPress}>
       <Text xs center muted={isWeekend}>
         {day.format('ddd').toUpperCase()}
       </Text>
@@ -125,7 +125,7 @@ function DayCell({ day, isSelected, isMarked, onPress }: DayCellProps) {
         </H3>
         {isMarked && <View style={[AppStyles.eventDotStyle, isSelected && { backgroundColor: '#fff' }]} />}
       </View>
-    </Pressed>
+    </Pressable>
   );
 }
 

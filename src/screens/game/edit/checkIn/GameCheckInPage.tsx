@@ -1,4 +1,4 @@
-import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
+import { CheckInTypeOption, type ScannedId } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
@@ -8,7 +8,12 @@ import { t } from '@/i18n';
 import { refreshGame } from '@/offline/gameServices';
 import { CheckInPage } from '../../../shared/desk/CheckInPage';
 import { usualOffer } from '../../../shared/desk/offers';
-import { type CheckInRequest, type Offer, TEXTS as SHARED_TEXTS, type Way } from '../../../shared/desk/records';
+import {
+  type CheckInRequest,
+  type DialogAction,
+  type Offer,
+  TEXTS as SHARED_TEXTS,
+} from '../../../shared/desk/records';
 import { RefusedEdit } from '../RefusedEdit';
 import { type GameCheckInSlice, gameCheckInSlice } from './actions';
 
@@ -41,7 +46,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
       </>
     );
   }
-  protected targetOf({ entityId }: Read) {
+  protected targetOf({ entityId }: ScannedId) {
     return { ...this.game, playerId: this.reader === 'scan' ? entityId : undefined, teamId: null };
   }
 
@@ -72,7 +77,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
     return usualOffer(error);
   }
 
-  protected otherWays({ entityId, checkInTypeOption }: CheckInRequest): Way[] {
+  protected otherWays({ entityId, checkInTypeOption }: CheckInRequest): DialogAction[] {
     const studentId = checkInTypeOption === CheckInTypeOption.StudentId ? entityId : undefined;
     const addPlayer = (teamId: CheckInRequest['teamId']) => {
       const team = this.props.localState.viewModel?.teams?.find(({ id }) => id === teamId);

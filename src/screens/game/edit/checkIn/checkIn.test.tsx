@@ -5,12 +5,12 @@ import { CODES } from '@/core/AppConstants';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
-import { sendLastCalls } from '@/core/session/lastCalls';
+import { flushUnsentCalls } from '@/core/session/unsentCalls';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { alerts, calls, last, openPage, press } from '@/testing/page';
+import { alerts, calls, lastCall, openPage, press } from '@/testing/page';
 import { ScanCheckInScreen } from '../scanCheckIn/ScanCheckInScreen';
 import { SwipeCardCheckInScreen } from '../swipeCardCheckIn/SwipeCardCheckInScreen';
 
@@ -50,11 +50,11 @@ async function open(isConnected: boolean, navigation?: object, Screen: Component
 const swipe = (studentId: string) =>
   userEvent.type(screen.getByLabelText('Swiping...'), `%B1?;${studentId}=9?`, { submitEditing: true });
 const choose = (team: string) => act(async () => fireEvent.press(screen.getByRole('radio', { name: team })));
-const lastCheckIn = () => last('/v4/games/checkinplayer');
+const lastCheckIn = () => lastCall('/v4/games/checkinplayer');
 
 test('a chosen team goes with the member through every question, and is forgotten with them', async () => {
   await open(true);
-  await last('/v3/views/mobile/games/swipecardcheckin').succeed({ swipeCardCheckInVm: { gameEditScoreVm: GAME } });
+  await lastCall('/v3/views/mobile/games/swipecardcheckin').succeed({ swipeCardCheckInVm: { gameEditScoreVm: GAME } });
   await swipe('70009');
   expect(lastCheckIn().input).toMatchObject({ ...{ gameId: 5, gameType: 0, entityId: '70009' }, teamId: null });
 
@@ -156,7 +156,7 @@ async function refuse(message: string) {
     const session = { isConnected: true, authorization: { accessToken: 't' } };
     StoreManager.getStore().dispatch(SessionActions.valuesChanged(session));
     BackgroundTaskService.startProcessing();
-    await sendLastCalls();
+    await flushUnsentCalls();
     BackgroundTaskService.stopProcessing();
   });
 }
@@ -187,7 +187,7 @@ test('a refused check-in of somebody who has left the team holds back nothing ei
 test('a stored game that lacks the rules of the desk is asked for again', async () => {
   for (const game of [GAME, { ...GAME, swipeCheckInGameVmV2: undefined }]) OfflineStorageService.saveGame(5, 0, game);
   await open(true);
-  expect(last('/v3/views/mobile/games/swipecardcheckin')).toBeDefined();
+  expect(lastCall('/v3/views/mobile/games/swipecardcheckin')).toBeDefined();
 });
 
 test('without a connection the desk goes by the rules it knew, though another page has stored the game without them', async () => {

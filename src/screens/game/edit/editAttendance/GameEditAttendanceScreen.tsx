@@ -1,11 +1,11 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import type { GameMember, Side } from '@/offline/gameRecord';
-import { Button, CheckBox, Pressed, Text } from '@/ui/kit';
+import { Button, CheckBox, Pressable, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
 import { MemberLine } from '../MemberLine';
@@ -23,7 +23,7 @@ const entriesOf = (members: GameMember[] = [], isPlayed?: boolean) =>
 class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected?: boolean }> {
   readonly routeName = gameRoutes.editAttendance;
 
-  actionHandlers = on(editAttendance, {
+  actionHandlers = createHandlers(editAttendance, {
     updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
@@ -61,10 +61,10 @@ class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected
           </Button>
         )}
         {members.length > 0 && (
-          <Pressed holdsButtons onPress={toggle} style={styles.all}>
+          <Pressable containsButtons onPress={toggle} style={styles.all}>
             <CheckBox checked={isEverybody} onPress={toggle} aria-label={t(`${TEXTS}.AllAttendance`)} />
             <Text>{t(`${TEXTS}.AllAttendance`)}</Text>
-          </Pressed>
+          </Pressable>
         )}
       </>
     );

@@ -3,11 +3,11 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { commonView } from '@/core/commonView';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, loading, on } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice, query } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
-import { isUnderWay } from '@/offline/edits/clock';
+import { isClockRunning } from '@/offline/edits/clock';
 import { type FinalScore, finalScoreOf, type ScoreEdits, withResult } from '@/offline/edits/finalScore';
 import { type GameOption, outcomeOf, type Side } from '@/offline/gameRecord';
 import { EditGameScoreService as service } from '@/offline/gameServices';
@@ -30,8 +30,8 @@ const editGameScore = defineSlice(
   emptySlice() as GameState,
   {
     loadScreenView: commonView(),
-    getViewModel: loading(service.loadViewModel, {
-      ignoresDemands: true,
+    getViewModel: query(service.loadViewModel, {
+      skipsAccountCheck: true,
       done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
     }),
     saveScore: gameEdit(service.editGameScore),
@@ -58,7 +58,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
   /** What the running save takes along. */
   private saving?: ScoreEdits;
 
-  actionHandlers = on(editGameScore, {
+  actionHandlers = createHandlers(editGameScore, {
     getViewModel: {
       done: ({ data }) => {
         if (data.leagueId) this.dispatch(actions.loadScreenViewAsync(String(data.leagueId), ENTITY_TYPE.LEAGUE));
@@ -84,13 +84,13 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
   private decide = (changed: ScoreEdits, isFound: boolean) =>
     this.setState(({ edits, typed }) => {
       const all = { ...edits, ...typed, ...changed };
-      return { edits: isFound ? withResult(this.props.visit.state.viewModel!, all) : all, typed: undefined };
+      return { edits: isFound ? withResult(this.props.pageStore.state.viewModel!, all) : all, typed: undefined };
     });
 
   private leaveScores = () => {
     const { edits, typed } = this.state;
     if (!typed) return;
-    const { team1Score, team2Score } = finalScoreOf(this.props.visit.state.viewModel!, { ...edits, ...typed });
+    const { team1Score, team2Score } = finalScoreOf(this.props.pageStore.state.viewModel!, { ...edits, ...typed });
     this.decide({}, team1Score !== '' && team2Score !== '');
   };
 
@@ -100,14 +100,14 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
     this.leaveScores();
     this.setState(null, () => {
       const { edits } = this.state;
-      const game = this.props.visit.state.viewModel!;
+      const game = this.props.pageStore.state.viewModel!;
       // Whoever has changed nothing confirms what is shown, unless the game is still played.
       const isSame = isEqual(finalScoreOf(game, edits), finalScoreOf(game));
       if (isSame && Date.now() - this.savedOn < SECOND_TAP) return;
       this.saving = edits;
       const confirmed = { ...edits, isResultFound: true };
       // An open game stays open: others may play on before the call goes out.
-      const isDecided = isSame && !isUnderWay(game) && !!Number(finalScoreOf(game, confirmed).gameResult);
+      const isDecided = isSame && !isClockRunning(game) && !!Number(finalScoreOf(game, confirmed).gameResult);
       this.dispatch(actions.saveScoreAsync({ ...(isDecided ? confirmed : edits), ...this.named }));
     });
   };

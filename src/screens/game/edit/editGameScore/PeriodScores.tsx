@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { overtimesOf, periodKey, type ScoreEdits } from '@/offline/edits/finalScore';
 import type { GamePeriods, PeriodDetail, Side } from '@/offline/gameRecord';
-import { Button, Icon, Pressed, Text } from '@/ui/kit';
+import { Button, Icon, Pressable, Text } from '@/ui/kit';
 import { wholeNumber } from '../numbers';
 import { periodLabel } from '../periods';
 import { ScoreRow } from '../ScoreRow';
@@ -29,12 +29,12 @@ export function PeriodScores({ periods, gamePeriods, edits, onChange }: PeriodSc
   };
   return (
     <View style={styles.card}>
-      <Pressed aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.title}>
+      <Pressable aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.title}>
         <Text strong style={{ flex: 1 }}>
           {t(`${TEXTS}.periods`)}
         </Text>
         <Icon name={isOpen ? 'chevron-down' : 'chevron-forward'} xs muted />
-      </Pressed>
+      </Pressable>
       {isOpen && (
         <>
           {periods.map(period => (

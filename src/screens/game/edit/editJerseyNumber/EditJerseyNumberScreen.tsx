@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, defineSlice, emptySlice, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, defineSlice, emptySlice } from '@/core/store/slice';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
@@ -43,7 +43,10 @@ class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State
   state: State = {};
 
   private refused: ActionHandler = { error: ({ error }) => this.displayError(error) };
-  actionHandlers = on(editJerseyNumber, { updateJerseyNumber: this.refused, resetJerseyNumbers: this.refused });
+  actionHandlers = createHandlers(editJerseyNumber, {
+    updateJerseyNumber: this.refused,
+    resetJerseyNumbers: this.refused,
+  });
 
   load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 

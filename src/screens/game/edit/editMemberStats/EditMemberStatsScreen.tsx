@@ -1,7 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, on } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
@@ -40,7 +40,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
   readonly routeName = Routes.app.game.editMemberStats;
   state: State = { typed: {}, isTouched: false };
 
-  actionHandlers = on(editMemberStats, {
+  actionHandlers = createHandlers(editMemberStats, {
     saveMemberStats: { done: this.goBack, error: ({ error }) => this.displayError(error) },
   });
 

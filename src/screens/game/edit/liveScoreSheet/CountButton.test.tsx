@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
-import { Pressed, Text } from '@/ui/kit';
-import { InWindow } from '@/ui/kit/Pressed';
+import { Pressable, Text } from '@/ui/kit';
+import { InModalContext } from '@/ui/kit/Pressable';
 import { CountButton } from './CountButton';
 
 const element = { textContent: '', getBoundingClientRect: () => ({}) };
@@ -14,11 +14,11 @@ test('a finger that counts on Android answers no question that has just come up 
       <CountButton onPress={count}>
         <Text>PTS</Text>
       </CountButton>
-      <InWindow value={true}>
-        <Pressed onPress={answer}>
+      <InModalContext value={true}>
+        <Pressable onPress={answer}>
           <Text>End Game</Text>
-        </Pressed>
-      </InWindow>
+        </Pressable>
+      </InModalContext>
     </>,
   );
   const start = performance.now();

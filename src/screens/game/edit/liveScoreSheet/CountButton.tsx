@@ -1,9 +1,9 @@
 import { Platform } from 'react-native';
 import { Touchable } from 'react-native-gesture-handler';
-import { noteTap, type PressedProps } from '@/ui/kit';
+import { type PressableProps, recordTap } from '@/ui/kit';
 
 interface CountButtonProps
-  extends Pick<PressedProps, 'aria-label' | 'aria-selected' | 'disabled' | 'style' | 'children'> {
+  extends Pick<PressableProps, 'aria-label' | 'aria-selected' | 'disabled' | 'style' | 'children'> {
   onPress?: () => void;
 }
 
@@ -25,7 +25,7 @@ export const CountButton = ({
     onPress={tap => {
       // On iOS the system asks what comes up by itself, and its touches go by another clock.
       if (Platform.OS === 'android') {
-        noteTap({ pageX: tap.absoluteX, pageY: tap.absoluteY, timeStamp: performance.now() });
+        recordTap({ pageX: tap.absoluteX, pageY: tap.absoluteY, timeStamp: performance.now() });
       }
       onPress?.();
     }}

@@ -1,2 +1,2 @@
 /** In browsers the whole sheet takes the taps of each finger. */
-export { Pressed as CountButton } from '@/ui/kit';
+export { Pressable as CountButton } from '@/ui/kit';

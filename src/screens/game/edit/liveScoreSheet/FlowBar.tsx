@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { type GameEditScoreVm, periodsOf } from '@/offline/gameRecord';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { periodLabel } from '../periods';
 import { Clock } from './Clock';
@@ -30,7 +30,7 @@ export function FlowBar({ game, controls, periodIndex, length, ...on }: FlowBarP
       {controls && (
         <>
           {controls.map((control, index) => (
-            <Pressed
+            <Pressable
               key={index}
               disabled={!game.isSportAdmin || !control.step}
               onPress={() => on.onPress(control)}
@@ -38,11 +38,11 @@ export function FlowBar({ game, controls, periodIndex, length, ...on }: FlowBarP
               style={[styles.button, !game.isSportAdmin && { opacity: 0.4 }]}
             >
               <Icon name={control.icon!} style={{ fontSize: 22, color: AppColors.brand.primary }} />
-            </Pressed>
+            </Pressable>
           ))}
-          <Pressed onPress={on.onOpenTime} style={styles.clock}>
+          <Pressable onPress={on.onOpenTime} style={styles.clock}>
             <Clock game={game} length={length} onOver={on.onOver} />
-          </Pressed>
+          </Pressable>
         </>
       )}
       {periods.length > 0 && (

@@ -5,8 +5,8 @@ import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { callsOfGame } from '@/offline/waitingCalls';
-import { alerts, answer, calls, last, openPage, press } from '@/testing/page';
+import { callsOfGame } from '@/offline/pendingCalls';
+import { alerts, answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
 
 /** Some servers send counts as text. */
@@ -25,13 +25,13 @@ const GAME = {
   currentPeriodId: 1,
 };
 
-async function open(own: Partial<typeof GAME> = {}) {
+async function open(overrides: Partial<typeof GAME> = {}) {
   BackgroundTaskService.clearAllTask();
-  OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
+  OfflineStorageService.saveGame(5, 0, { ...GAME, ...overrides });
   await openPage(LiveScoreSheetScreen, { gameId: 5, gameType: 0, networkId: 's' });
 }
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
-const waiting = () =>
+const pendingCalls = () =>
   BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => {
     const { apiUrl, jsonData } = data.replayData!;
     return { call: apiUrl.split('/').at(-1), ...(jsonData as any) };
@@ -41,7 +41,7 @@ const choose = (name: string) => act(async () => fireEvent.press(screen.getAllBy
 test('a game is scored from its start to its end, in calls that the server can follow', async () => {
   await open();
   await press('Start');
-  await answer('Yes');
+  await answerAlert('Yes');
   await choose('Ada Lee');
   const button = screen.getByRole('button', { name: 'PTS 0' });
   await act(async () => {
@@ -52,13 +52,13 @@ test('a game is scored from its start to its end, in calls that the server can f
   expect(stored()).toMatchObject({ team1Score: '2', team1GameMembers: [{ isMemberPlaying: true }] });
 
   await press('End Half');
-  await answer('Yes');
+  await answerAlert('Yes');
   expect(stored()).toMatchObject({ currentPeriodId: 2, currentGameActions: 2 });
   await press('Start');
   await press('End Game');
-  await answer('Yes');
+  await answerAlert('Yes');
   expect(stored()).toMatchObject({ currentGameActions: 4, gameResult: 1 });
-  const calls = waiting();
+  const calls = pendingCalls();
   expect(calls.map(({ call }) => call)).toEqual([
     ...['changeplayingstate', 'updateisplaying', 'stats', 'stats', 'stats', 'stats'],
     ...['changeplayingstate', 'logliveactivity', 'updategamescorewhenperiodchange', 'changecurrentperiod'],
@@ -72,12 +72,12 @@ test('the sheet goes where another phone has taken the game, and asks no more wh
   await open({ currentGameActions: 1 } as object);
   await press('End Half');
   const next = { ...GAME, currentPeriodId: 2, currentGameActions: 3, team1Score: '40' };
-  await last('editgamescore').succeed(next);
-  await answer('Yes');
-  expect(waiting()).toEqual([]);
+  await lastCall('editgamescore').succeed(next);
+  await answerAlert('Yes');
+  expect(pendingCalls()).toEqual([]);
   await choose('Owls');
   await press('PTS 0');
-  expect(waiting()).toMatchObject([{ call: 'stats', currentPeriodId: 2 }]);
+  expect(pendingCalls()).toMatchObject([{ call: 'stats', currentPeriodId: 2 }]);
   expect(stored().team1Score).toBe('41');
 });
 
@@ -86,9 +86,9 @@ test('a game that somebody has decided is not ended again by an answer to an old
   await open({ currentPeriodId: 2, currentGameActions: 1, gameResultOptions } as object);
   await press('End Game');
   const decided = { ...GAME, currentPeriodId: 2, currentGameActions: 4, gameResultOptions, gameResult: 2 };
-  await last('editgamescore').succeed(decided);
-  await answer('Yes');
-  expect(waiting()).toEqual([]);
+  await lastCall('editgamescore').succeed(decided);
+  await answerAlert('Yes');
+  expect(pendingCalls()).toEqual([]);
 });
 
 test('nothing moves under the finger while another phone takes the chosen player off court', async () => {
@@ -98,7 +98,7 @@ test('nothing moves under the finger while another phone takes the chosen player
   await choose('Ada Lee');
   const button = () => screen.getByRole('button', { name: 'Check Out' });
   expect(button()).toBeEnabled();
-  await last('editgamescore').succeed(GAME);
+  await lastCall('editgamescore').succeed(GAME);
   expect(button()).toBeDisabled();
 });
 
@@ -154,7 +154,9 @@ describe('with time going by', () => {
       if (seconds) onSuccess?.({ ...GAME, ...started(seconds) });
     });
     await wait(4.5);
-    expect([alerts.length, waiting().map(({ call }) => call)]).toEqual(isOver ? [1, ['changeplayingstate']] : [0, []]);
+    expect([alerts.length, pendingCalls().map(({ call }) => call)]).toEqual(
+      isOver ? [1, ['changeplayingstate']] : [0, []],
+    );
     // Whoever sends it asks once more.
     for (const { data } of callsOfGame(5, 0)) expect(data.edits).toMatchObject({ isByClock: true });
   });
@@ -163,9 +165,9 @@ describe('with time going by', () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
     await open({ currentPeriodId: 2, currentGameActions: 1, team1Fd: '2', gameResult: 2 } as object);
     await press('End Game');
-    await answer('Yes');
+    await answerAlert('Yes');
     await wait(1);
-    expect(waiting().map(({ call }) => call)).toEqual(['changeplayingstate']);
+    expect(pendingCalls().map(({ call }) => call)).toEqual(['changeplayingstate']);
     expect(stored()).toMatchObject({ currentGameActions: 4, gameResult: 2 });
     expect(goBack).toHaveBeenCalledTimes(1);
   });

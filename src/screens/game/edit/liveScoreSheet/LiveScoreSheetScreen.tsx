@@ -3,7 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { actionTime, CHANGE_PERIOD, isRunning, periodLength, playedSeconds, RESTART } from '@/offline/edits/clock';
 import { isForfeited } from '@/offline/edits/finalScore';
@@ -24,7 +24,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Footer } from '@/ui/kit';
-import { tapsByAnyFinger } from '@/ui/kit/tapsByAnyFinger';
+import { multiTouchProps } from '@/ui/kit/multiTouchProps';
 import { AppStyles } from '@/ui/styles';
 import { GameEditor } from '../GameEditor';
 import { currentPeriodIndex } from '../periods';
@@ -61,7 +61,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
 
   private refused = ({ error }: ExecutedAction) => this.displayError(error);
   private ends = (done?: ActionHandler['done']): ActionHandler => ({ done, error: this.refused });
-  actionHandlers = on(liveScoreSheet, {
+  actionHandlers = createHandlers(liveScoreSheet, {
     saveTeamStats: this.ends(),
     savePlayerStats: this.ends(),
     updateIsPlaying: this.ends(({ vo }) => {
@@ -96,7 +96,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     const { entityId, entityType } = gameEntity(this.named.gameId, this.named.gameType);
     this.dispatch(actions.loadScreenViewAsync(String(entityId), entityType));
   }
@@ -114,7 +114,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   };
 
   private get game(): GameEditScoreVm {
-    return this.props.visit.state.viewModel!;
+    return this.props.pageStore.state.viewModel!;
   }
   private get periodIndex(): number {
     return this.state.periodIndex ?? currentPeriodIndex(this.game);
@@ -220,7 +220,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
       await new Promise(resolve => setTimeout(resolve, RECEPTION_DELAY));
       await refreshGame(this.named);
     }
-    const game = this.props.visit.state.viewModel;
+    const game = this.props.pageStore.state.viewModel;
     if (!game || game.currentGameActions === GamePlayingState.ENDED || !this.isTimeOver) return;
     if (isRunning(game.currentGameActions)) this.changeState(game.currentGameActions!, false, true);
     this.sayTimeIsOver();
@@ -283,7 +283,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     const [left, right] = clockControls(game.currentGameActions, this.isLastPeriod);
     const length = periodLength(game, this.period);
     return (
-      <View {...tapsByAnyFinger} style={{ flex: 1 }}>
+      <View {...multiTouchProps} style={{ flex: 1 }}>
         <FlowBar
           game={game}
           controls={game.enableMemberPlayedTime ? [left, right] : undefined}
@@ -382,7 +382,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
         onRetry={this.load}
         footer={
           game && (
-            <View {...tapsByAnyFinger}>
+            <View {...multiTouchProps}>
               <RefusedEdit game={game} />
               {this.renderFooter(game)}
             </View>

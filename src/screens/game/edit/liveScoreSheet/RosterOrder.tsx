@@ -8,7 +8,7 @@ import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Jersey } from '@/ui/components/media/Jersey';
-import { Badge, Container, Content, Icon, Modal, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Badge, Container, Content, Icon, Modal, Pressable, Text, ThemeVariables } from '@/ui/kit';
 
 const TEXTS = 'screens.game.rosterOrder';
 
@@ -40,15 +40,15 @@ export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: 
           <Content>
             {members.map((member, index) => (
               <View key={member.teamMemberId} style={styles.row}>
-                <Pressed
+                <Pressable
                   disabled={index === 0}
                   onPress={() => onMoveUp(member)}
                   aria-label={`${memberName(member)} ↑`}
                   style={styles.up}
                 >
                   {index > 0 && <Icon name="arrow-up" muted />}
-                </Pressed>
-                <Pressed
+                </Pressable>
+                <Pressable
                   disabled={!game.enableMemberPlayedTime}
                   onPress={() => onTogglePlaying(member)}
                   style={styles.member}
@@ -64,7 +64,7 @@ export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: 
                       <Text>{t(`${TEXTS}.Playing`)}</Text>
                     </Badge>
                   )}
-                </Pressed>
+                </Pressable>
               </View>
             ))}
           </Content>

@@ -1,6 +1,6 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { GameEditScoreVm, GameMember } from '@/offline/gameRecord';
 import { IsPlayingService, RosterOrderService, LiveScoreSheetService as service } from '@/offline/gameServices';
 import { type GameState, gameNews } from '../gameSlice';
@@ -40,8 +40,8 @@ export const liveScoreSheet = defineSlice(
   emptySlice() as GameState,
   {
     loadScreenView: commonView(),
-    getViewModel: loading(service.loadViewModel, {
-      ignoresDemands: true,
+    getViewModel: query(service.loadViewModel, {
+      skipsAccountCheck: true,
       done,
     }),
     saveTeamStats: editOfSchool(service.saveTeamStats),

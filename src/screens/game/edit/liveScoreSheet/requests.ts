@@ -1,9 +1,9 @@
 import { actionTime, CHANGE_PERIOD } from '@/offline/edits/clock';
-import { countOf, type GameEditScoreVm, type GameStatItem } from '@/offline/gameRecord';
+import { type GameEditScoreVm, type GameStatItem, parseCount } from '@/offline/gameRecord';
 
 export const statStep = (stat: GameStatItem, deltaValue: 1 | -1) => {
   const { statId, statName, statAcronym, addedPoints, statType, editorType, limitedVisibility, studentsNotEdit } = stat;
-  const statValue = countOf(stat.statValue) + deltaValue;
+  const statValue = parseCount(stat.statValue) + deltaValue;
   const rights = { editorType, limitedVisibility, studentsNotEdit };
   return { statId, statValue, deltaValue, statName, statAcronym, addedPoints, statType, ...rights };
 };

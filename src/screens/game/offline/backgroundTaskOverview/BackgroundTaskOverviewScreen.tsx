@@ -5,9 +5,9 @@ import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
-import { calls } from '@/offline/offlineData';
+import { pendingCalls } from '@/offline/offlineData';
+import { canDiscard } from '@/offline/pendingCalls';
 import type { BackgroundTask, BackgroundTaskQueue } from '@/offline/storedRecords';
-import { mayGiveUp } from '@/offline/waitingCalls';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -56,14 +56,14 @@ export function BackgroundTaskOverviewScreen() {
   const [isDialogShown, setDialogShown] = useState(false);
   const refresh = () => setQueues(BackgroundTaskService.getCurrentExecutingData());
   useEffect(() => {
-    const read = () => calls.readAll().then(() => setQueues(BackgroundTaskService.getCurrentExecutingData()));
+    const read = () => pendingCalls.readAll().then(() => setQueues(BackgroundTaskService.getCurrentExecutingData()));
     read();
     const timer = setInterval(read, INTERVAL);
     return () => clearInterval(timer);
   }, []);
 
   const remove = (queueKey: string, index: number, task: BackgroundTask) => {
-    if (!mayGiveUp(task)) {
+    if (!canDiscard(task)) {
       explainKept();
       return;
     }

@@ -2,8 +2,8 @@ import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { isOfOtherUser } from '@/offline/pendingCalls';
 import type { BackgroundTask } from '@/offline/storedRecords';
-import { isOfAnother } from '@/offline/waitingCalls';
 import { Button, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
@@ -35,7 +35,7 @@ export const TaskCard = ({ task, index, onDelete }: TaskCardProps) => (
       <Field label={t(`${TEXTS}.taskEntityType`)}>{gameTypeName(task.gameType)}</Field>
       <Field label={t(`${TEXTS}.retryCount`)}>{task.retryCount ?? 0}</Field>
     </View>
-    {isOfAnother(task) && <Text warning>{t(`${TEXTS}.waitsForMember`)}</Text>}
+    {isOfOtherUser(task) && <Text warning>{t(`${TEXTS}.waitsForMember`)}</Text>}
     <Field label={t(`${TEXTS}.apiUrl`)}>{task.data.replayData?.apiUrl}</Field>
     <Field label={t(`${TEXTS}.taskError`)}>
       {task.error ? (

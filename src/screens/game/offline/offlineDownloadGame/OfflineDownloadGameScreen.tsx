@@ -4,7 +4,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -24,7 +24,7 @@ const DAYS = [1, 3, 7] as const;
 class OfflineDownloadGame extends AuthorizedScreen<typeof offlineDownloadGame, { isConnected?: boolean }> {
   readonly routeName = app.offlineDownloadGame;
 
-  actionHandlers = on(offlineDownloadGame, {
+  actionHandlers = createHandlers(offlineDownloadGame, {
     downloadGameData: {
       done: () => {
         ToastHelper.success(t(`${TEXTS}.downloadSuccess`));
@@ -36,7 +36,7 @@ class OfflineDownloadGame extends AuthorizedScreen<typeof offlineDownloadGame, {
 
   componentDidMount() {
     super.componentDidMount();
-    if (this.isAdmitted() && this.props.isConnected) {
+    if (this.hasAccess() && this.props.isConnected) {
       this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
     }
   }

@@ -4,7 +4,7 @@ import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { allUpToDate, now } from '@/offline/offlineData';
+import { isoNow, readAllLatest } from '@/offline/offlineData';
 
 const downloadOfflineGames = (
   start: string,
@@ -13,9 +13,9 @@ const downloadOfflineGames = (
   onFailure: OnFailure,
 ) => {
   const path = `v3/me/offline/downloadgamevm?start=${start}&end=${end}`;
-  const askedOn = now();
+  const askedOn = isoNow();
   const keep = async (games: GameEditScoreVm[] | null) => {
-    await allUpToDate();
+    await readAllLatest();
     if (await OfflineStorageService.saveGameList(Array.isArray(games) ? games : [], askedOn)) onSuccess(games);
     else onFailure({ code: 1, message: t('screens.offline.offlineDownloadGame.deviceIsFull') });
   };
@@ -24,5 +24,5 @@ const downloadOfflineGames = (
 
 export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadGame', emptySlice(), {
   loadScreenView: commonView(),
-  downloadGameData: operation(downloadOfflineGames, { ignoresDemands: true }),
+  downloadGameData: operation(downloadOfflineGames, { skipsAccountCheck: true }),
 });

@@ -4,7 +4,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
@@ -20,11 +20,11 @@ const TEXTS = 'screens.offline.offlineGameHome';
 /** Everything that can be done with a game on this device. */
 class OfflineGameHome extends AuthorizedScreen<typeof offlineGameHome, { isConnected?: boolean }> {
   readonly routeName = app.offlineGameHome;
-  actionHandlers = on(offlineGameHome, { reportOfflineProblem: reportEnds(TEXTS) });
+  actionHandlers = createHandlers(offlineGameHome, { reportOfflineProblem: reportEnds(TEXTS) });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     if (this.props.isConnected) this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
   }
 

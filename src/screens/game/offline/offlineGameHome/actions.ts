@@ -1,11 +1,11 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { pendingCallsChanged } from '@/offline/broadcasts';
 import { type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
-import { waitingCallsChanged } from '@/offline/news';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { upToDate } from '@/offline/offlineData';
+import { readLatest } from '@/offline/offlineData';
 import { reportProblem } from '@/offline/reportProblem';
 import type { OfflineGameRecord } from '@/offline/storedRecords';
 
@@ -17,7 +17,7 @@ const loadOfflineGame = (
   onSuccess: OnSuccess<OfflineGameRecord>,
   onFailure: OnFailure,
 ) =>
-  void upToDate({ gameId, gameType }).then(() => {
+  void readLatest({ gameId, gameType }).then(() => {
     const record = OfflineStorageService.getGame(gameId, gameType);
     if (record) onSuccess(record);
     else onFailure({ code: 1, message: t('screens.game.gameOfflineProcessor.noOfflineData') });
@@ -28,15 +28,15 @@ export const offlineGameHome = defineSlice(
   emptySlice() as GameHomeState,
   {
     loadScreenView: commonView(),
-    loadOfflineGame: loading(loadOfflineGame, {
-      ignoresDemands: true,
+    loadOfflineGame: query(loadOfflineGame, {
+      skipsAccountCheck: true,
       done: (state: GameHomeState, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),
   },
   {
     // The game was edited on a page above this one, or the server has heard of an edit.
-    ...waitingCallsChanged.heard((state: GameHomeState, game) =>
+    ...pendingCallsChanged.handler((state: GameHomeState, game) =>
       state.viewModel && isSameGame(state.viewModel.data, game)
         ? { ...state, viewModel: OfflineStorageService.getGame(game.gameId, game.gameType) }
         : state,

@@ -3,7 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
@@ -24,11 +24,11 @@ const TEXTS = 'screens.offline.offlineGameList';
 /** The games that are stored on this device, day by day. */
 class OfflineGameList extends AuthorizedScreen<typeof offlineGameList, { isConnected?: boolean }> {
   readonly routeName = app.offlineGameList;
-  actionHandlers = on(offlineGameList, { reportOfflineProblem: reportEnds(TEXTS) });
+  actionHandlers = createHandlers(offlineGameList, { reportOfflineProblem: reportEnds(TEXTS) });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isAdmitted()) return;
+    if (!this.hasAccess()) return;
     if (this.props.isConnected) this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
   }
 

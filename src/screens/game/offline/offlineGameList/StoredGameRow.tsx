@@ -4,7 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { materialIcons } from '@/ui/icons/materialIcons';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameRow } from '../../../shared/schoolHome/schedule/GameRow';
 
@@ -31,13 +31,13 @@ export const StoredGameRow = memo(({ game, isOwing, onExplain }: StoredGameRowPr
       onPress={() => NavigationService.navigateToPage(Routes.app.offlineGameHome, { gameId, gameType, networkId })}
       mark={
         isOwing && (
-          <Pressed
+          <Pressable
             onPress={() => onExplain(game)}
             hitSlop={12}
             aria-label={t('screens.offline.offlineGameList.thisGameHasPendingChange')}
           >
             <Icon family={materialIcons} name="sync-problem" style={{ fontSize: 20, color: AppColors.brand.warning }} />
-          </Pressed>
+          </Pressable>
         )
       }
     />

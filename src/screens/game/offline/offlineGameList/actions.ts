@@ -1,20 +1,20 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { isSameGame, type NamedGame } from '@/offline/gameKeys';
-import { waitingCallsChanged } from '@/offline/news';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { pendingCallsChanged } from '@/offline/broadcasts';
+import { type GameRef, isSameGame } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { allUpToDate } from '@/offline/offlineData';
+import { readAllLatest } from '@/offline/offlineData';
 import { reportProblem } from '@/offline/reportProblem';
 import type { OfflineGameRecord } from '@/offline/storedRecords';
 
 type GameListState = SliceState<OfflineGameRecord[]>;
 
 const loadOfflineGameList = (onSuccess: OnSuccess<OfflineGameRecord[]>, _onFailure: OnFailure) =>
-  void allUpToDate().then(() => onSuccess(OfflineStorageService.getGameList()));
+  void readAllLatest().then(() => onSuccess(OfflineStorageService.getGameList()));
 
 /** Each tap on the live score sheet comes by here: the other games stay as they are. */
-const readGameAgain = (state: GameListState, game: NamedGame): GameListState => {
+const readGameAgain = (state: GameListState, game: GameRef): GameListState => {
   const changed = OfflineStorageService.getGame(game.gameId, game.gameType);
   const viewModel =
     state.viewModel?.map(record => (changed && isSameGame(record.data, game) ? changed : record)) ?? null;
@@ -26,11 +26,11 @@ export const offlineGameList = defineSlice(
   emptySlice() as GameListState,
   {
     loadScreenView: commonView(),
-    loadOfflineGameList: loading(loadOfflineGameList, {
-      ignoresDemands: true,
+    loadOfflineGameList: query(loadOfflineGameList, {
+      skipsAccountCheck: true,
       done: (state: GameListState, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),
   },
-  waitingCallsChanged.heard(readGameAgain),
+  pendingCallsChanged.handler(readGameAgain),
 );

@@ -7,7 +7,7 @@ import { defineSlice, emptySlice, type Slice, type SliceState } from '@/core/sto
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { allUpToDate } from '@/offline/offlineData';
+import { readAllLatest } from '@/offline/offlineData';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { Content, View } from '@/ui/kit';
@@ -28,7 +28,7 @@ class OfflineManageHome extends AuthorizedScreen<Slice<SliceState>, { isConnecte
       {
         text: t(`${TEXTS}.confirm`),
         onPress: async () => {
-          await allUpToDate();
+          await readAllLatest();
           OfflineStorageService.clearGameData();
           if (!BackgroundTaskService.clearAllTask()) explainKept();
         },

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { RemoveButton } from '../RemoveButton';
 
 interface DateRangeProps {
@@ -19,12 +19,12 @@ interface DateRangeProps {
 export function DateRange({ label, toText, withTime, onChange, onRemove, ...range }: DateRangeProps) {
   const [open, setOpen] = useState<'start' | 'end'>();
   const field = (name: 'start' | 'end') => (
-    <Pressed onPress={() => setOpen(name)} style={styles.field}>
+    <Pressable onPress={() => setOpen(name)} style={styles.field}>
       <Text numberOfLines={1} style={{ flexShrink: 1 }}>
         {dayjs(range[name]).format(withTime ? 'MM-DD-YYYY h:mm A' : 'MM-DD-YYYY')}
       </Text>
       <Icon name="caret-down" xxs muted />
-    </Pressed>
+    </Pressable>
   );
   return (
     <View style={styles.card}>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 interface HistoryBarProps {
@@ -18,9 +18,9 @@ export const HistoryBar = ({ onBack, onForward }: HistoryBarProps) => (
 );
 
 const Step = ({ icon, label, onPress }: { icon: string; label: string; onPress?: () => void }) => (
-  <Pressed onPress={onPress} disabled={!onPress} aria-label={label} style={styles.step}>
+  <Pressable onPress={onPress} disabled={!onPress} aria-label={label} style={styles.step}>
     <Icon name={icon} style={{ color: onPress ? AppColors.bgGreyDark : AppColors.textGrey }} />
-  </Pressed>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

@@ -1,12 +1,12 @@
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
-import { loadableAddress } from '@/platform/loadableAddress';
+import { loadableUrl } from '@/platform/loadableUrl';
 import { PdfLink } from './PdfLink';
 
 /** A document in the system's own viewer; Android has none that shows inside an app. */
 export const PdfView = ({ url }: { url: string }) =>
   Platform.OS === 'ios' ? (
-    <WebView source={{ uri: loadableAddress(url) }} renderError={() => <PdfLink url={url} />} style={{ flex: 1 }} />
+    <WebView source={{ uri: loadableUrl(url) }} renderError={() => <PdfLink url={url} />} style={{ flex: 1 }} />
   ) : (
     <PdfLink url={url} />
   );

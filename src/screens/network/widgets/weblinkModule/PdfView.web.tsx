@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import { isOwnSite } from '@/platform/isOwnSite';
-import { loadableAddress } from '@/platform/loadableAddress';
+import { loadableUrl } from '@/platform/loadableUrl';
 import { pointsByFinger } from '@/platform/pointer';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PdfLink } from './PdfLink';
@@ -13,7 +13,7 @@ function Viewer({ url }: { url: string }) {
   const [source, setSource] = useState<string | null>();
   const load = useCallback(() => {
     setSource(undefined);
-    addressFor(loadableAddress(url)).then(setSource, () => setSource(null));
+    addressFor(loadableUrl(url)).then(setSource, () => setSource(null));
   }, [url]);
   useEffect(load, [load]);
   useEffect(() => () => URL.revokeObjectURL(source ?? ''), [source]);

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { GameTeams } from './GameTeams';
 import { PlaceLine } from './PlaceLine';
 import type { ScheduleGameRow } from './records';
@@ -29,8 +29,8 @@ export const GameRow = memo(({ game, onPress, mark, texts = 'screens.intramural.
   const status = STATUSES[game.status];
   return (
     <View style={styles.row}>
-      <Pressed
-        holdsButtons={!!mark}
+      <Pressable
+        containsButtons={!!mark}
         onPress={onPress ?? (() => NavigationService.navigateToPage(Routes.app.game.self, { gameId, gameType }))}
       >
         {sportName && (
@@ -52,7 +52,7 @@ export const GameRow = memo(({ game, onPress, mark, texts = 'screens.intramural.
             )}
           </View>
         </View>
-      </Pressed>
+      </Pressable>
       <PlaceLine {...game} />
     </View>
   );

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { Pressed, Text, ThemeVariables } from '@/ui/kit';
+import { Pressable, Text, ThemeVariables } from '@/ui/kit';
 import type { ScheduleTexts } from './GameRow';
 import { PlaceLine } from './PlaceLine';
 import type { ScheduleSportEventRow } from './records';
@@ -15,7 +15,7 @@ export const SportEventRow = memo(
     const { id, leagueId, sportName, leagueName } = event;
     const start = dayjs(event.start);
     return (
-      <Pressed
+      <Pressable
         style={styles.row}
         onPress={() => NavigationService.navigateToPage(Routes.app.league.sportEvent, { id, leagueId })}
       >
@@ -31,7 +31,7 @@ export const SportEventRow = memo(
           </View>
           <SportEventBadge status={event.statusIndicator} texts={texts} />
         </View>
-      </Pressed>
+      </Pressable>
     );
   },
 );

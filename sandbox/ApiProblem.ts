@@ -1,9 +1,0 @@
-/** A refusal that the app shows to the member: thrown by a handler, sent as `{isDone: false, code, message}`. */
-export class ApiProblem extends Error {
-  constructor(
-    readonly code: number,
-    message: string,
-  ) {
-    super(message);
-  }
-}

@@ -1,0 +1,39 @@
+import { resultOf } from './lookups';
+import type { ChallengeEntry, Feeder, Game, Playoff } from './records';
+import { db } from './tables';
+
+/** The games of a playoff, each after those that feed it. */
+export const playoffGames = ({ rounds, feeders }: Playoff): Game[] =>
+  [...rounds[0]!.gameIds, ...feeders.keys()].map(gameId => db.games.get(gameId));
+
+/** The team that a game sends on; empty while nobody knows. */
+export function teamFrom({ gameId, sends }: Feeder): string {
+  const game = db.games.get(gameId);
+  const result = sends === 'winner' ? 1 : 2;
+  return [game.team1Id, game.team2Id].find(teamId => resultOf(game, teamId) === result) ?? '';
+}
+
+/** Puts those whom the results send on into their next games. A game that has begun keeps its teams. */
+export function advanceTeams(): void {
+  for (const { feeders } of db.playoffs.all) {
+    for (const [gameId, [one, other]] of feeders) {
+      const game = db.games.get(gameId);
+      if (game.status === 0) Object.assign(game, { team1Id: teamFrom(one), team2Id: teamFrom(other) });
+    }
+  }
+}
+
+export const winnerOf = ({ id }: Game) => teamFrom({ gameId: id, sends: 'winner' });
+
+/** Whom a member expects in a game's two places: the real teams in the first round, then those their picks send there. */
+export function predictedTeams(playoff: Playoff, picks: ChallengeEntry['picks'], gameId: number): [string, string] {
+  const expected = ({ gameId: feeder, sends }: Feeder): string => {
+    const winner = picks.get(feeder) ?? '';
+    if (!winner || sends === 'winner') return winner;
+    return predictedTeams(playoff, picks, feeder).find(teamId => teamId !== winner) ?? '';
+  };
+  const feeders = playoff.feeders.get(gameId);
+  if (feeders) return [expected(feeders[0]), expected(feeders[1])];
+  const { team1Id, team2Id } = db.games.get(gameId);
+  return [team1Id, team2Id];
+}

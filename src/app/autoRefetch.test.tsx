@@ -1,0 +1,280 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import type { ApiError } from '@/core/api/ApiError';
+import { mountHost } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { refetchOnResume, refetchStalePages } from '@/core/store/autoRefetch';
+import {
+  createHandlers,
+  defineSlice,
+  emptySlice,
+  operation,
+  query,
+  type ServiceCall,
+  type SliceState,
+} from '@/core/store/slice';
+import { CoveredPage, openPage, uncover } from '@/testing/page';
+import { Input } from '@/ui/kit';
+
+interface TeamState extends SliceState {
+  selectedTab: string;
+  names: Record<string, string>;
+}
+
+/** What the server was asked for, and how it answers. */
+const requests: { tab: string; answer: (name: string) => Promise<void>; fail: (error: ApiError) => Promise<void> }[] =
+  [];
+const tabs = () => requests.map(({ tab }) => tab);
+const loadTab: ServiceCall<[tab: string], string> = (tab, done, failed) =>
+  void requests.push({
+    tab,
+    answer: name => act(async () => done(name)),
+    fail: error => act(async () => failed(error)),
+  });
+const shownErrors: string[] = [];
+const sent: ((refusal?: ApiError) => Promise<void>)[] = [];
+const save: ServiceCall<[], null> = done => done(null);
+
+const team = defineSlice(
+  'team',
+  { ...emptySlice(), selectedTab: 'info', names: {} } as TeamState,
+  {
+    load: query(loadTab, {
+      target: tab => tab,
+      done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.target!]: data } }),
+    }),
+    loadMore: query(loadTab, {
+      appends: () => true,
+      done: (state: TeamState, { data }) => ({ ...state, names: { info: `${state.names.info}, ${data}` } }),
+    }),
+    send: operation<TeamState, [], null>(
+      (done, refuse) => void sent.push(refusal => act(async () => (refusal ? refuse(refusal) : done(null)))),
+    ),
+  },
+  { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
+);
+const lose: ServiceCall<[], null> = (_done, failed) => failed({ message: 'No answer', code: 1, isUnreachable: true });
+const editor = defineSlice('editor', emptySlice(), {
+  save: operation(save),
+  lose: operation(lose),
+  look: query(save),
+});
+
+let drawn = 0;
+class TeamPage extends AuthorizedScreen<typeof team> {
+  routeName = 'APP_TEAM';
+  actionHandlers = createHandlers(team, {}, { error: ({ error }) => shownErrors.push(error!.message) });
+  load = () => this.dispatch(team.actions.loadAsync(this.openTab));
+  open = (selectedTab: string) => {
+    this.dispatch({ type: 'open', selectedTab });
+    this.loadIfStale();
+  };
+  render() {
+    drawn++;
+    const { selectedTab, names } = this.props.localState;
+    const isBusy = this.progress('load', selectedTab)?.isExecuting;
+    return (
+      <>
+        <Text>{`${names[selectedTab]}${isBusy ? ' …' : ''}`}</Text>
+        <Text onPress={() => this.open('info')}>info</Text>
+        <Text onPress={() => this.open('roster')}>roster</Text>
+        <Text onPress={() => this.dispatch(team.actions.sendAsync())}>send</Text>
+        <Text onPress={() => this.dispatch(team.actions.loadMoreAsync('more'))}>more</Text>
+        <Input placeholder="note" />
+      </>
+    );
+  }
+}
+let page: EditorPage;
+class EditorPage extends AuthorizedScreen<typeof editor> {
+  routeName = 'APP_EDITOR';
+  render() {
+    page = this;
+    return null;
+  }
+}
+const Team = connectScreen(team, TeamPage);
+const Editor = connectScreen(editor, EditorPage);
+
+const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
+const saveSomething = () => act(async () => page.dispatch(editor.actions.saveAsync()));
+const cover = () => uncover(false);
+
+beforeEach(async () => {
+  requests.length = 0;
+  await openPage(
+    <>
+      <CoveredPage>
+        <Team />
+      </CoveredPage>
+      <Editor />
+    </>,
+  );
+  await requests[0]!.answer('Owls');
+  await uncover();
+});
+
+test('whatever was saved elsewhere, a page asks again when it is next seen, and each tab when it is next opened', async () => {
+  await press('roster');
+  await requests[1]!.answer('Ann');
+  await press('info');
+  await act(async () => page.dispatch(editor.actions.lookAsync()));
+  await cover();
+  await uncover();
+  expect(tabs()).toEqual(['info', 'roster']);
+
+  await cover();
+  await saveSomething();
+  expect(tabs()).toHaveLength(2);
+  await uncover();
+  await cover();
+  await uncover();
+  expect(tabs().slice(2)).toEqual(['info']);
+  screen.getByText('Owls'); // and no sign that it loads
+  await requests[2]!.answer('Eagles');
+  screen.getByText('Eagles');
+
+  await press('roster');
+  screen.getByText('Ann');
+  await requests[3]!.answer('Bob');
+  screen.getByText('Bob');
+  await press('info');
+  expect(tabs().slice(2)).toEqual(['info', 'roster']);
+
+  // What got no answer may have been saved.
+  await cover();
+  await act(async () => page.dispatch(editor.actions.loseAsync()));
+  await uncover();
+  expect(tabs().slice(2)).toEqual(['info', 'roster', 'info']);
+});
+
+test('what is typed on a page stays until it is saved', async () => {
+  const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('note'), text);
+  const resume = async () => {
+    await cover();
+    await saveSomething();
+    await uncover();
+  };
+  type('We need a goalkeeper');
+  await resume();
+  expect(tabs()).toEqual(['info']);
+  await press('roster');
+  expect(tabs()).toEqual(['info', 'roster']);
+
+  // What is typed while a save runs is not part of it.
+  sent.length = 0;
+  await press('send');
+  type('We need two');
+  await sent[0]!();
+  await resume();
+  expect(tabs()).toHaveLength(2);
+  await press('send');
+  await sent[1]!();
+  await resume();
+  expect(tabs()).toHaveLength(3);
+});
+
+test('a tab that is opened while a save runs is asked for again after it', async () => {
+  sent.length = 0;
+  await press('send');
+  await press('roster');
+  expect(tabs()).toEqual(['info', 'roster']);
+  await sent[0]!();
+  expect(tabs()).toEqual(['info', 'roster', 'roster']);
+  await press('info');
+  expect(tabs()).toHaveLength(3);
+});
+
+test('a page whose change is refused shows what holds, and says why once', async () => {
+  await press('send');
+  await sent.pop()!({ code: 1, message: 'You are not on this team.' });
+  expect(tabs()).toEqual(['info', 'info']);
+  await requests[1]!.fail({ code: 1, isDone: false, message: 'Only the team sees this.' });
+  expect(shownErrors).toEqual(['You are not on this team.']);
+});
+
+test('what was refused stays to be read while a second tap is saved, until another try has ended', async () => {
+  const hide = jest.fn();
+  const unmount = mountHost('toast', { show: () => {}, hide });
+  sent.length = 0;
+  await press('send');
+  await press('send');
+  await sent[0]!({ code: 1, message: 'You are not on this team.' });
+  await sent[1]!();
+  expect(hide).not.toHaveBeenCalled();
+  for (const end of [{ code: 1, message: 'The team is full.' }, undefined]) {
+    hide.mockClear();
+    await press('send');
+    await sent.at(-1)!(end);
+    expect(hide).toHaveBeenCalledTimes(1);
+  }
+  unmount();
+});
+
+test('a renewal that tells nothing new draws nothing, until the time that is shown may have moved on', async () => {
+  const start = Date.now();
+  const now = jest.spyOn(Date, 'now');
+  const renewAt = async (time: number) => {
+    now.mockReturnValue(time);
+    await cover();
+    await saveSomething();
+    await uncover();
+    const before = drawn;
+    await requests.at(-1)!.answer('Owls');
+    return drawn - before;
+  };
+  await renewAt(start + 60_000);
+  expect(await renewAt(start + 60_000)).toBe(0);
+  expect(await renewAt(start + 120_000)).toBe(1);
+  now.mockRestore();
+});
+
+test('a reply that was asked for before the visitor typed is dropped', async () => {
+  await cover();
+  await saveSomething();
+  await uncover();
+  fireEvent.changeText(screen.getByPlaceholderText('note'), 'We need a goalkeeper');
+  await requests[1]!.answer('Eagles');
+  screen.getByText('Owls');
+  expect(tabs()).toHaveLength(2);
+});
+
+test('what was added to a list while it was renewed stays: the list is asked for again', async () => {
+  await cover();
+  await saveSomething();
+  await uncover();
+  await press('more');
+  await requests[2]!.answer('Wolves');
+  await requests[1]!.answer('Eagles');
+  screen.getByText('Owls, Wolves');
+  expect(tabs()).toEqual(['info', 'info', 'more', 'info']);
+});
+
+test('whoever comes back from somewhere else sees what holds now, without asking twice', async () => {
+  const resume = (leftAt = 0) => act(async () => refetchOnResume(leftAt));
+  await resume();
+  expect(tabs()).toEqual(['info']); // only just asked
+
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
+  await resume();
+  await resume();
+  expect(tabs()).toEqual(['info', 'info']);
+  await requests[1]!.fail({ message: 'No connection', code: 1, isUnreachable: true });
+  screen.getByText('Owls');
+  await act(async () => refetchStalePages());
+  await requests[2]!.answer('Eagles');
+  screen.getByText('Eagles');
+
+  // What was on its way when the app was left knows nothing of what happened since.
+  now.mockReturnValue(Date.now() + 3000);
+  await resume();
+  now.mockReturnValue(Date.now() + 3000);
+  await resume(Date.now() - 100);
+  expect(tabs()).toHaveLength(4);
+  await resume();
+  await requests[4]!.answer('Hawks');
+  await requests[3]!.answer('Eagles');
+  screen.getByText('Hawks');
+  now.mockRestore();
+});

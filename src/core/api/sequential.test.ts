@@ -1,0 +1,26 @@
+import { sequential } from './sequential';
+
+test('what is set reaches the server in order, and everybody hears how it ended', () => {
+  const sent: [things: string, end: (answer: string) => void][] = [];
+  const set = sequential(
+    (things: string, onSuccess: (answer: string) => void, _onFailure: unknown) => void sent.push([things, onSuccess]),
+    things => [...things],
+  );
+  const heard: string[] = [];
+  for (const things of ['a', 'b', 'ac', 'b', 'ab']) {
+    set(
+      things,
+      answer => heard.push(`${things}: ${answer}`),
+      () => {},
+    );
+  }
+  const answerNext = () => {
+    const [things, end] = sent.shift()!;
+    end(`as ${things}`);
+  };
+  expect(sent.map(([things]) => things)).toEqual(['a', 'b']);
+  answerNext();
+  expect(sent.map(([things]) => things)).toEqual(['b', 'ac']);
+  for (let left = 3; left > 0; left--) answerNext();
+  expect(heard).toEqual(['a: as a', 'b: as b', 'ac: as ac', 'b: as ab', 'ab: as ab']);
+});

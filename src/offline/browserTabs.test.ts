@@ -1,0 +1,216 @@
+import { ApiService } from '@/core/api/ApiService';
+
+jest.mock('@/core/api/ApiService', () => ({
+  ApiService: { replayAjaxCall: jest.fn(), getWithOffline: jest.fn(), get: jest.fn() },
+}));
+jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn(() => 'somebody') } }));
+jest.mock('@/platform/browserTabs', () => jest.requireActual('@/platform/browserTabs.web'));
+/** The browser's database: all windows have the same, and it takes its time. */
+const mockStored: Record<string, string> = {};
+/** Whether nobody can say what it holds. */
+let mockIsLost = false;
+const mockDelay = () => new Promise(done => setTimeout(done, 5));
+jest.mock('@/platform/storedEntries', () => ({
+  storedEntries: {
+    read: async (key: string) => mockDelay().then(() => mockStored[key] ?? null),
+    keys: async (start: string) => mockDelay().then(() => Object.keys(mockStored).filter(key => key.startsWith(start))),
+    readAll: async (start: string) =>
+      mockDelay().then(() => Object.fromEntries(Object.entries(mockStored).filter(([key]) => key.startsWith(start)))),
+    update: async (key: string, change: (text: string | null | undefined) => string | null | undefined) => {
+      await mockDelay();
+      const text = change(mockIsLost ? undefined : (mockStored[key] ?? null));
+      if (text === null) delete mockStored[key];
+      else if (text !== undefined) mockStored[key] = text;
+    },
+  },
+}));
+const replay = jest.mocked(ApiService.replayAjaxCall);
+
+/** The browser's own locks: of all windows one works at a time under a name. */
+const held = new Map<string, Promise<unknown>>();
+const locks = {
+  request(name: string, ...rest: any[]) {
+    const work = rest.pop();
+    if (rest[0]?.ifAvailable && held.has(name)) return Promise.resolve(work(null));
+    const turn = Promise.resolve(held.get(name)).then(() => work({}));
+    held.set(name, turn);
+    return turn.finally(() => held.get(name) === turn && held.delete(name));
+  },
+};
+Object.defineProperty(globalThis, 'navigator', { value: { locks }, configurable: true });
+
+/** Opens the app in another window of the same browser. */
+function openTab() {
+  let opened: any;
+  jest.isolateModules(() => {
+    opened = {
+      ...require('./gameServices'),
+      ...require('./BackgroundTaskService'),
+      ...require('./OfflineStorageService'),
+      ...require('./offlineData'),
+      ...require('@/core/store/StoreManager'),
+    };
+  });
+  return opened as typeof import('./gameServices') &
+    typeof import('./BackgroundTaskService') &
+    typeof import('./OfflineStorageService') &
+    typeof import('./offlineData') &
+    typeof import('@/core/store/StoreManager');
+}
+type BrowserTab = ReturnType<typeof openTab>;
+
+const GAME = { schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '', isSportAdmin: true };
+const score = async ({ LiveScoreSheetService }: BrowserTab, deltaValue: number, gameId = 5) => {
+  const stats = [{ statId: 'points', statType: 1, addedPoints: 1, deltaValue }] as any;
+  const request = { gameId, gameType: 0, teamId: 1, stats };
+  return new Promise<any>((done, fail) => LiveScoreSheetService.saveTeamStats('s', request, done, fail));
+};
+const sent = () => replay.mock.calls.map(([, , request]: any) => request.stats[0].deltaValue).sort();
+
+test('two windows of a browser add to the same game, and each edit is sent once', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  replay.mockImplementation(() => new Promise(done => setTimeout(done, 100)));
+  const [one, other] = [openTab(), openTab()];
+  one.OfflineStorageService.saveGame(5, 0, { ...GAME, gameId: 5, gameType: 0 });
+  await one.whenSaved();
+  // Both begin to show the game, and nobody reloads it.
+  await other.readLatest({ gameId: 5, gameType: 0 });
+
+  await score(one, 3);
+  // At the same moment in both.
+  expect(await Promise.all([score(other, 2), score(one, 1)])).toMatchObject([{}, {}]);
+  await Promise.all([one.whenSaved(), other.whenSaved()]);
+  expect(JSON.parse(mockStored['OFFLINE_STORAGE_GAME_KEY/5@0']!).data.team1Score).toBe('6');
+
+  // The window with the last edit closes; those that stay open send what is owed.
+  const third = openTab();
+  for (const { BackgroundTaskService } of [one, third]) BackgroundTaskService.startProcessing();
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(sent()).toEqual([1, 2, 3]);
+  await score(one, 4);
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(sent()).toEqual([1, 2, 3, 4]);
+  expect(third.BackgroundTaskService.getCurrentTaskCount()).toBe(0);
+  for (const { BackgroundTaskService } of [one, third]) BackgroundTaskService.stopProcessing();
+  jest.useRealTimers();
+});
+
+test('what another window has sent while this one asked for the game counts once', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const [one, other] = [openTab(), openTab()];
+  const game = { gameId: 6, gameType: 0 };
+  one.OfflineStorageService.saveGame(6, 0, { ...GAME, ...game });
+  await score(one, 2, 6);
+  await one.whenSaved();
+  replay.mockResolvedValue(undefined);
+  jest.mocked(ApiService.getWithOffline).mockImplementation(async (_path, _game, onSuccess) => {
+    one.BackgroundTaskService.startProcessing();
+    await jest.advanceTimersByTimeAsync(6000);
+    one.BackgroundTaskService.stopProcessing();
+    onSuccess?.({ ...GAME, ...game, team1Score: '2' });
+  });
+  const told = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
+  await other.refreshGame(game);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(told).toHaveBeenLastCalledWith(
+    expect.objectContaining({ data: expect.objectContaining({ team1Score: '2' }) }),
+  );
+  jest.useRealTimers();
+});
+
+test('late points turn a result also where one window sends the first and another the last', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const [one, other] = [openTab(), openTab()];
+  const game = { ...GAME, gameId: 10, gameType: 0, team1Score: '0', team2Score: '1', gameResult: 0 };
+  one.OfflineStorageService.saveGame(10, 0, game);
+  for (const points of [2, 1]) await score(one, points, 10);
+  await one.whenSaved();
+  await other.readLatest();
+  await jest.advanceTimersByTimeAsync(16_000);
+  // Somebody has ended the game. The connection breaks after the first points.
+  game.gameResult = 2;
+  let isAway = false;
+  replay.mockImplementation(async (_method, path, { stats }: any) => {
+    if (isAway) throw { status: null };
+    if (path.endsWith('calcgameresult')) game.gameResult = 1;
+    if (path.endsWith('stats')) {
+      game.team1Score = String(Number(game.team1Score) + stats[0].deltaValue);
+      isAway = stats[0].deltaValue === 2;
+    }
+    return path.includes('/views/') ? { editGameScoreVm: { ...game } } : {};
+  });
+  for (const { BackgroundTaskService } of [one, other]) {
+    BackgroundTaskService.startProcessing();
+    await jest.advanceTimersByTimeAsync(6000);
+    BackgroundTaskService.stopProcessing();
+    isAway = false;
+  }
+  expect(game).toMatchObject({ team1Score: '3', gameResult: 1 });
+  jest.useRealTimers();
+});
+
+test('a page shows what another window has entered, though the server doesn’t answer', async () => {
+  const [one, other] = [openTab(), openTab()];
+  const game = { gameId: 7, gameType: 0 };
+  one.OfflineStorageService.saveGame(7, 0, { ...GAME, ...game });
+  await one.whenSaved();
+  await other.readLatest(game);
+  await score(one, 3, 7);
+  await one.whenSaved();
+  jest.mocked(ApiService.getWithOffline).mockResolvedValue(undefined as never);
+  const told = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
+  await other.refreshGame(game);
+  expect(told).toHaveBeenCalledWith(expect.objectContaining({ data: expect.objectContaining({ team1Score: '3' }) }));
+});
+
+test('an edit that another window is sending counts once', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const [one, other] = [openTab(), openTab()];
+  const game = { gameId: 8, gameType: 0 };
+  one.OfflineStorageService.saveGame(8, 0, { ...GAME, ...game });
+  await score(one, 2, 8);
+  // The server has counted it, and its answer is under way.
+  replay.mockImplementation(async (_method, _path, { gameId }: any) => gameId === 8 && new Promise(() => {}));
+  one.BackgroundTaskService.startProcessing();
+  await jest.advanceTimersByTimeAsync(6000);
+  one.BackgroundTaskService.stopProcessing();
+  const counted = { ...GAME, ...game, team1Score: '2' };
+  jest.mocked(ApiService.getWithOffline).mockImplementation(async (_path, _game, onSuccess) => onSuccess?.(counted));
+  await other.refreshGame(game);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(other.OfflineStorageService.getGame(8, 0)!.data.team1Score).toBe('2');
+  jest.useRealTimers();
+});
+
+test('after a reload a server that is faster than the database hides nothing of what waits', async () => {
+  const game = { ...GAME, gameId: 12, gameType: 0 };
+  const before = openTab();
+  before.OfflineStorageService.saveGame(12, 0, game);
+  await score(before, 3, 12);
+  await before.whenSaved();
+  jest.mocked(ApiService.get).mockImplementation((_path, _game, onSuccess) => onSuccess?.(game));
+  const { LiveScoreSheetService } = openTab();
+  const shown = new Promise((...ends) => LiveScoreSheetService.loadViewModelFromServer('s', 12, 0, ...ends));
+  expect(await shown).toMatchObject({ team1Score: '3' });
+});
+
+test('a game that was never read here stays stored when the browser loses its database', async () => {
+  const [one, other] = [openTab(), openTab()];
+  one.OfflineStorageService.saveGame(9, 0, { ...GAME, gameId: 9, gameType: 0 });
+  await one.whenSaved();
+  mockIsLost = true;
+  // As a waiting call of the game goes out.
+  other.storedGames.change('9@0', record => record && { ...record, isInDoubt: true });
+  await other.whenSaved();
+  mockIsLost = false;
+  expect(mockStored['OFFLINE_STORAGE_GAME_KEY/9@0']).toBeDefined();
+});
+
+test('a call that has gone out while the database was lost stays noted as removed until that opens again', async () => {
+  const place = 'BACKGROUND_TASK_STORAGE_KEY/sent';
+  mockStored[place] = '';
+  const next = openTab();
+  await next.readLatest();
+  await next.whenSaved();
+  expect(mockStored[place]).toBe('');
+});

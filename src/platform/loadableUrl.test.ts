@@ -1,0 +1,14 @@
+import { Platform } from 'react-native';
+import { loadableUrl } from './loadableUrl';
+
+test('release builds and pages that came by https ask for nothing by http', () => {
+  const address = 'http://a.test/logo.png?from=http://b.test';
+  expect(loadableUrl(address)).toBe(address);
+  jest.replaceProperty(globalThis as any, '__DEV__', false);
+  expect(loadableUrl(address)).toBe('https://a.test/logo.png?from=http://b.test');
+  jest.replaceProperty(Platform, 'OS', 'web');
+  for (const protocol of ['http:', 'https:']) {
+    Object.assign(window, { location: { protocol } });
+    expect(loadableUrl('http://a.test')).toBe(`${protocol}//a.test`);
+  }
+});

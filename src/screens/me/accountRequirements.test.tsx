@@ -1,0 +1,57 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { SessionActions } from '@/core/session/actions';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { SessionValues } from '@/core/session/SessionValues';
+import { StoreManager } from '@/core/store/StoreManager';
+import { lastCall, openPage, press } from '@/testing/page';
+import { CompleteInfoScreen } from './completeInfo/CompleteInfoScreen';
+import { SignWaiverScreen } from './signWaiver/SignWaiverScreen';
+import { SignWaiverPromptScreen } from './signWaiverPrompt/SignWaiverPromptScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+test.each([
+  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }, 0],
+  ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }, 1],
+])('a signature that fails leads past a waiver only where the server refuses the prompt’s: %s', async (...row) => {
+  const [endpoint, page, view, waysBack] = row;
+  await openPage(page);
+  await lastCall(endpoint).succeed(view);
+  await act(async () => fireEvent.press(screen.getByRole('checkbox')));
+  await press('Sign');
+  await lastCall('me/signwaiver').fail(1, { isUnreachable: true });
+  expect(screen.queryAllByRole('button', { name: 'Back' })).toHaveLength(0);
+  await press('Sign');
+  await lastCall('me/signwaiver').fail(1, { isDone: false });
+  expect(screen.queryAllByRole('button', { name: 'Back' })).toHaveLength(waysBack);
+});
+
+describe.each([
+  ['getcompleteinfo', <CompleteInfoScreen key="info" />, { completeInfoVm: {} }],
+  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }],
+  ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }],
+])('what a school demands: %s', (endpoint, page, view) => {
+  const backButtons = () => screen.queryAllByRole('button', { name: 'Back' });
+
+  test('a member can only leave it where it does not load', async () => {
+    await openPage(page);
+    await lastCall(endpoint).fail(1);
+    expect(backButtons()).not.toEqual([]);
+    screen.unmount();
+
+    await openPage(page);
+    await lastCall(endpoint).succeed(view);
+    expect(backButtons()).toEqual([]);
+  });
+
+  test('an administrator who acts as the member goes back to being one', async () => {
+    const { dispatch } = StoreManager.getStore();
+    dispatch({ type: LoginActionTypes.ADMIN_LOGIN_SUCCESS, data: { userId: 'boss' } });
+    await openPage(page);
+    await lastCall(endpoint).succeed(view);
+    await press('Back');
+    expect([SessionValues.get('userId'), SessionValues.get('superAdmin')]).toEqual(['boss', true]);
+    screen.unmount();
+    dispatch(SessionActions.logoutSuccess());
+  });
+});

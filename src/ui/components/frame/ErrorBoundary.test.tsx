@@ -1,0 +1,38 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { useEffect, useState } from 'react';
+import { Logger } from '@/core/Logger';
+import { callHost, mountHost } from '@/core/prompts';
+import { Text } from '@/ui/kit';
+import { ErrorBoundary } from './ErrorBoundary';
+
+function Prompt() {
+  const [text, setText] = useState('');
+  useEffect(() => mountHost('toast', { show: ({ text }) => setText(text!), hide: () => {} }), []);
+  return <Text>{text.trim()}</Text>;
+}
+const Broken = () => {
+  throw new Error('no ad');
+};
+
+test('a prompt that fails shows the next thing again; what always fails is left out, and the rest stays', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
+  render(
+    <>
+      <Text>page</Text>
+      <ErrorBoundary>
+        <Broken />
+      </ErrorBoundary>
+      <ErrorBoundary>
+        <Prompt />
+      </ErrorBoundary>
+    </>,
+  );
+  expect(report).toHaveBeenCalledTimes(2);
+  const say = (text: unknown) => act(() => callHost('toast', host => host.show({ text: text as string })));
+  say({});
+  say('Saved');
+  expect(screen.getByText('page')).toBeTruthy();
+  expect(screen.getByText('Saved')).toBeTruthy();
+  expect(report).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,30 @@
+import { type ReactNode, useContext, useEffect, useRef } from 'react';
+import { Animated, Easing } from 'react-native';
+import { VisibilityContext } from '@/core/screens/visibility';
+
+const TURN = 1000;
+const slowAtTheEnds = Easing.inOut(Easing.ease);
+
+export interface TurningProps {
+  children: ReactNode;
+  easing?: (t: number) => number;
+  /** What vanishes sooner than this never turns, in milliseconds. */
+  delay?: number;
+}
+
+/** Turns what it holds once a second, clockwise, as long as its page is on top. */
+export function Spin({ children, easing = slowAtTheEnds, delay = 300 }: TurningProps) {
+  const turn = useRef(new Animated.Value(0)).current;
+  const isSeen = useContext(VisibilityContext);
+  useEffect(() => {
+    if (!isSeen) return undefined;
+    const turning = Animated.loop(Animated.timing(turn, { toValue: 1, duration: TURN, easing, useNativeDriver: true }));
+    const timer = setTimeout(() => turning.start(), delay);
+    return () => {
+      clearTimeout(timer);
+      turning.stop();
+    };
+  }, [turn, easing, delay, isSeen]);
+  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
+  return <Animated.View style={{ transform: [{ rotate }] }}>{children}</Animated.View>;
+}

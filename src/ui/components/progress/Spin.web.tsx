@@ -1,0 +1,21 @@
+import { useContext } from 'react';
+import { Easing, StyleSheet, View, type ViewStyle } from 'react-native';
+import { VisibilityContext } from '@/core/screens/visibility';
+import type { TurningProps } from './Spin';
+
+/** The browser turns it by itself, so that it goes on while the app is at work. */
+export function Spin({ children, easing, delay = 300 }: TurningProps) {
+  const animationPlayState = useContext(VisibilityContext) ? 'running' : 'paused';
+  const own = { animationDelay: `${delay}ms`, animationPlayState } as ViewStyle;
+  return <View style={[styles.turning, easing === Easing.linear && styles.steady, own]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({
+  turning: {
+    animationKeyframes: { from: { transform: 'rotate(0deg)' }, to: { transform: 'rotate(360deg)' } },
+    animationDuration: '1s',
+    animationIterationCount: 'infinite',
+    animationTimingFunction: 'ease-in-out',
+  } as ViewStyle,
+  steady: { animationTimingFunction: 'linear' } as ViewStyle,
+});

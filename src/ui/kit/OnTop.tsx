@@ -1,2 +1,0 @@
-/** Holds what is drawn above the app's own pages. */
-export { Fragment as OnTop } from 'react';

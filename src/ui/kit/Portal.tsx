@@ -1,0 +1,2 @@
+/** Holds what is drawn above the app's own pages. */
+export { Fragment as Portal } from 'react';

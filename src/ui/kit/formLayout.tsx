@@ -1,0 +1,77 @@
+import { createContext, type Ref, type RefObject, useContext, useEffect, useRef } from 'react';
+import {
+  ScrollView,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  View,
+  type ViewInstance,
+  type ViewProps,
+} from 'react-native';
+import type { Variants } from './theme';
+import { themed } from './themed';
+
+type Scroller = RefObject<ScrollViewInstance | null>;
+
+const ScrollerContext = createContext<Scroller | null>(null);
+/** The fields that are marked as wrong at the moment, each with the page's part that it scrolls in. */
+const invalidFields = new Map<ViewInstance, Scroller>();
+const ROOM_ABOVE = 60;
+let onAllValid = () => {};
+
+const PlainContent = themed('content', ScrollView, {
+  keyboardShouldPersistTaps: 'handled',
+  automaticallyAdjustKeyboardInsets: true,
+} as ScrollViewProps);
+const PlainItem = themed('item', View);
+
+/** A page's scrolling part. An iPhone's keyboard, which lies over the page, covers no field in it. */
+export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'> & { ref?: Ref<ScrollViewInstance> }) {
+  const scroller = useRef<ScrollViewInstance>(null);
+  const take = (view: ScrollViewInstance | null) => {
+    scroller.current = view;
+    if (typeof ref === 'function') ref(view);
+    else if (ref) ref.current = view;
+  };
+  return (
+    <ScrollerContext.Provider value={scroller}>
+      <PlainContent {...props} ref={take} />
+    </ScrollerContext.Provider>
+  );
+}
+
+/** A line of a form; `error` marks it. */
+export function Item(props: ViewProps & Variants<'item'>) {
+  const view = useRef<ViewInstance>(null);
+  const scroller = useContext(ScrollerContext);
+  const isMarked = !!props.error;
+  useEffect(() => {
+    const field = view.current;
+    if (!isMarked || !scroller || !field) return;
+    invalidFields.set(field, scroller);
+    return () => {
+      invalidFields.delete(field);
+      if (!invalidFields.size) onAllValid();
+    };
+  }, [isMarked, scroller]);
+  return <PlainItem {...props} ref={view} />;
+}
+
+/**
+ * Scrolls each part of the page to its first field that is marked, once the marks are drawn; `onFilled` runs when none
+ * is marked any more.
+ */
+export function scrollToFirstError(onFilled: () => void): void {
+  onAllValid = onFilled;
+  setTimeout(() => {
+    const tops = new Map<ScrollViewInstance, number>();
+    for (const [field, { current: scroller }] of invalidFields) {
+      const content = (scroller as any)?.getInnerViewRef?.();
+      if (!scroller || !content) continue;
+      field.measureLayout(content, (_left, y) => {
+        if (y >= (tops.get(scroller) ?? Number.POSITIVE_INFINITY)) return;
+        tops.set(scroller, y);
+        scroller.scrollTo({ y: Math.max(y - ROOM_ABOVE, 0) });
+      });
+    }
+  }, 50);
+}

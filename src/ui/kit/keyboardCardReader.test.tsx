@@ -1,0 +1,48 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { HiddenCardInput, useKeyboardCardReader } from './keyboardCardReader';
+
+/** A phone's field: it keeps its text when it is told to change it by somebody who has not seen its last key yet. */
+const mockPhone = { text: '', keys: 0 };
+jest.mock('react-native/Libraries/Utilities/codegenNativeCommands', () => ({
+  __esModule: true,
+  default: () => ({
+    focus: () => {},
+    blur: () => {},
+    setTextAndSelection: (_: unknown, keys: number, text: string) => {
+      if (keys === mockPhone.keys) mockPhone.text = text;
+    },
+  }),
+}));
+jest.mock('react-native/Libraries/Components/TextInput/TextInput', () =>
+  jest.requireActual('react-native/Libraries/Components/TextInput/TextInput'),
+);
+
+const onCard = jest.fn();
+function Desk() {
+  useKeyboardCardReader(onCard, true);
+  return <HiddenCardInput />;
+}
+
+/** Types as a card reader does; the page is drawn after each part. */
+async function type(...parts: string[]) {
+  const field = screen.getByLabelText('Swiping...');
+  const hear = (event: string) =>
+    fireEvent(field, event, { nativeEvent: { text: mockPhone.text, eventCount: mockPhone.keys } });
+  for (const part of parts) {
+    await act(async () => {
+      for (const key of part) {
+        if (key !== '\n') {
+          mockPhone.text += key;
+          mockPhone.keys++;
+        }
+        hear(key === '\n' ? 'submitEditing' : 'change');
+      }
+    });
+  }
+}
+
+test('each card is taken by itself, also where its last key and its end come at once', async () => {
+  render(<Desk />);
+  await type('%1', '?\n', '%2', '?\n', '%2?', '\n\n', '%2?\n');
+  expect(onCard.mock.calls.flat().filter(Boolean)).toEqual(['%1?', '%2?', '%2?', '%2?']);
+});

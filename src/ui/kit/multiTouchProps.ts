@@ -1,0 +1,2 @@
+/** Phones take the taps of each finger by themselves. */
+export const multiTouchProps: object = {};

@@ -1,2 +1,0 @@
-/** Phones take the taps of each finger by themselves. */
-export const tapsByAnyFinger: object = {};

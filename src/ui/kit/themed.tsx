@@ -1,0 +1,28 @@
+import type { ComponentType, ReactNode, Ref } from 'react';
+import type { StyleProp } from 'react-native';
+import type { Style } from './resolve';
+import type { Kind, Variants } from './theme';
+import { InheritedRulesContext, useThemeStyle } from './useThemeStyle';
+
+interface Themeable {
+  style?: StyleProp<any>;
+  children?: ReactNode;
+}
+
+/** A platform component in the look of a kind: its properties, and the kind's variants as boolean ones. */
+export function themed<Name extends Kind, Props extends Themeable>(
+  kind: Name,
+  Component: ComponentType<Props>,
+  defaults?: Partial<Props>,
+) {
+  function Dressed(props: Props & Variants<Name> & { ref?: Ref<any> }) {
+    const { style, inheritedRules } = useThemeStyle(kind, props);
+    return (
+      <InheritedRulesContext.Provider value={inheritedRules}>
+        <Component {...(defaults as Props)} {...props} style={[style, props.style] as StyleProp<Style>} />
+      </InheritedRulesContext.Provider>
+    );
+  }
+  Dressed.displayName = kind;
+  return Dressed;
+}
