@@ -1,23 +1,24 @@
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { navigationRef } from '@/core/navigation/NavigationService';
 import { invalidatePages } from '@/core/store/autoRefetch';
-import { CoveredPage, calls, openPage, painted, uncover } from '@/testing/page';
+import { CoveredPage, calls, guest, openPage, painted, uncover } from '@/testing/page';
 import { MainTabs } from './MainTabs';
 
 jest.mock('./tabs', () => ({ createTabs: () => ({ Navigator: () => null, Screen: () => null }) }));
 
 const NONE = { top: 0, right: 0, bottom: 0, left: 0 };
 
+const asked = () => calls.filter(({ path }) => path.includes('memberextrainfo')).length;
+const tabs = (
+  <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NONE }}>
+    <CoveredPage>
+      <MainTabs />
+    </CoveredPage>
+  </SafeAreaProvider>
+);
+
 test('the dots are asked for once a minute as pages open, and after a change of the member’s own', async () => {
   const listen = jest.spyOn(navigationRef, 'addListener');
-  const asked = () => calls.filter(({ path }) => path.includes('memberextrainfo')).length;
-  const tabs = (
-    <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NONE }}>
-      <CoveredPage>
-        <MainTabs />
-      </CoveredPage>
-    </SafeAreaProvider>
-  );
   await openPage(tabs);
   expect(asked()).toBe(0);
   const now = jest.spyOn(Date, 'now');
@@ -36,5 +37,17 @@ test('the dots are asked for once a minute as pages open, and after a change of 
   invalidatePages();
   pass(1000);
   expect(await open()).toBe(2);
+  now.mockRestore();
+});
+
+test('requests no numbers for a guest', async () => {
+  const now = jest.spyOn(Date, 'now');
+  await openPage(tabs, undefined, guest(3));
+  for (const minutes of [2, 4]) {
+    now.mockReturnValue(Date.now() + minutes * 60_000);
+    await uncover(false);
+    await uncover();
+  }
+  expect(asked()).toBe(0);
   now.mockRestore();
 });

@@ -3,11 +3,15 @@ import type { ApiError } from '../api/ApiError';
 import { Logger } from '../Logger';
 import { callHost } from '../prompts';
 import type { PageStore } from '../store/pageStore';
-import { type ActionHandler, type ExecutedAction, recordKey, type Slice, type SliceState } from '../store/slice';
+import {
+  type ActionHandler,
+  type ExecutedAction,
+  type RequestOf,
+  recordKey,
+  type Slice,
+  type SliceState,
+} from '../store/slice';
 import { displayActionError, displayError, displayMessage } from './errors';
-
-/** How long an answer is waited for before it is asked for once more. */
-const ANSWER = 30_000;
 
 export interface ScreenProps<PageSlice extends Slice = Slice<SliceState>> {
   /** This page's own place in the store. */
@@ -39,13 +43,18 @@ export abstract class BaseComponent<
    */
   load?: () => void;
 
+  /** Whether the current user may see the page; otherwise it doesn't load. */
+  hasAccess?(): boolean;
+
+  /** For this time after a load, in milliseconds, the page counts as up to date. */
+  readonly staleTime?: number;
+
   /** The tab in sight: each is loaded by itself. */
   get openTab(): string {
     return this.props.pageStore.state.selectedTab ?? '';
   }
 
   private endRefresh?: () => void;
-  private refetchedAt = 0;
   /** What failed last, by its record's key (the operation, and what it was about), and its newest run by then. */
   private shownFailure?: { key: string; newestRun: number };
 
@@ -76,15 +85,9 @@ export abstract class BaseComponent<
     this.props.pageStore.autoRefetch.loadIfVisible();
   }
 
-  /**
-   * For a press that has shown a "no": the next one goes by what holds then. Whoever presses on in a hurry doesn't drop
-   * the answer that is on its way.
-   */
+  /** Call this if the page has refused a press by itself: the reason may no longer hold. */
   protected refetch(): void {
-    const { pageStore } = this.props;
-    if (!this.load || (pageStore.isFetching && Date.now() - this.refetchedAt < ANSWER)) return;
-    this.refetchedAt = Date.now();
-    pageStore.refetch(this.load);
+    this.props.pageStore.autoRefetch.handleRefusedPress();
   }
 
   /** A change that fails after its page has closed is told all the same, if the page would have told it. */
@@ -124,9 +127,12 @@ export abstract class BaseComponent<
   }
 
   /** How the newest run of an operation goes, by the operation's name: what a frame or a button shows. */
-  progress(operation: keyof PageSlice['types'] & string, target?: string): ExecutedAction | undefined {
+  progress<Name extends keyof PageSlice['types'] & string>(
+    operation: Name,
+    target?: string,
+  ): ExecutedAction<any, RequestOf<PageSlice['operations'][Name]>> | undefined {
     const type = this.props.pageStore.slice.types[operation];
-    return this.getExecutedAction(target ? `${type}@${target}` : `${type}`);
+    return this.getExecutedAction(target ? `${type}@${target}` : `${type}`) as any;
   }
 
   /** Whether one of these operations is under way. */

@@ -18,7 +18,7 @@ export function displayError(error?: ApiError | null): void {
 
 /** The `error` handler of a tab's load. A tab that could not be loaded at all says so in its own place. */
 export function displayTabError({ error, target }: ExecutedAction, { viewModels }: { viewModels: object }): void {
-  if (target in viewModels) displayError(error);
+  if (target! in viewModels) displayError(error);
 }
 
 /** For failures that a report must be able to place: names the operation too. */

@@ -5,7 +5,7 @@ import { NavigationAction, NavigationService } from '../navigation/NavigationSer
 import { Routes } from '../navigation/Routes';
 import { NotificationHelper } from '../push/NotificationHelper';
 import { splash } from '../splash/splash';
-import { type AppStore, afterAction, StoreManager } from '../store/StoreManager';
+import { afterAction, StoreManager } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
 import {
   GET_USER_COLOR_SUCCESS,
@@ -19,18 +19,20 @@ import { isLoggedIn } from './isLoggedIn';
 import { adminFields, type SessionRecord, signInFields, storedFields } from './session';
 import { begunPayment, chatDrafts, sessionStorage } from './sessionStorage';
 
-/** Mirrors the ad permission where the app's native side reads it. */
+/** Stores for the phone's own code whether it may show ads. */
 export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean | undefined): void {
   preferences.set('QVR_SETTING', 'QVR_SHOW_ADS', showAds && !isAdmin ? '1' : '0');
 }
 
-/** Storage failures change nothing for who is using the app now. */
+const currentSession = () => StoreManager.getStore().getState().session;
+
+/** If the device can't store the session, the user stays signed in all the same. */
 const ignore = () => {};
 
-/** Whose session the device keeps, as far as this window knows; it may have had no room for it. */
+/** The user whose session this window has last seen stored on the device. */
 let storedUserId: string | undefined;
 
-/** A sign-in replaces whoever is stored; where there is no room for it, nobody is. */
+/** Stores the session of a user who has just signed in. If that fails, nobody's session is stored. */
 async function storeSignIn(record: Partial<SessionRecord>): Promise<void> {
   try {
     await sessionStorage().save(record);
@@ -41,8 +43,9 @@ async function storeSignIn(record: Partial<SessionRecord>): Promise<void> {
 }
 
 /**
- * Changes the stored session while it is still that of the member who was signed in `before`: another window may have
- * signed them out, or somebody else in. A guest is never stored.
+ * Replaces the stored session by what `next` returns, and deletes it if that is nothing. Does neither if it belongs to
+ * somebody else by now, because another window may have signed this user out and another one in. Guests are never
+ * stored.
  */
 function updateStored(
   { userId }: SessionRecord,
@@ -56,109 +59,144 @@ function updateStored(
     .catch(ignore);
 }
 
-/** Another window may have renewed the stored tokens: they stay, unless this window has just got new ones. */
+/**
+ * Stores the changed session. If this change has brought no new tokens, the stored ones stay, because another window
+ * may have renewed them.
+ */
 function storeSession(before: SessionRecord, session: SessionRecord): void {
   const isRenewed = session.authorization !== before.authorization;
   updateStored(before, ({ authorization }) => {
-    // The administrator who has acted as a member is stored as one again.
+    // An administrator who has acted as a member is stored as the administrator again.
     if (storedUserId === before.userId) storedUserId = session.userId;
     return { ...storedFields(session), ...(!isRenewed && { authorization }) };
   });
 }
 
-/** A page that is left or loaded again ends its calls, as if they had failed: after this time it is still there. */
-const STAY = 5000;
+/**
+ * When a browser closes or reloads a page, its calls fail, and a sign-out looks as if the server had refused it. If the
+ * page is still there after this time, in milliseconds, the server has really refused.
+ */
+const RESTORE_DELAY = 5000;
 let restoring: ReturnType<typeof setTimeout> | undefined;
 
-/** Where a sign-out was refused the member is stored again, unless another window has signed somebody in. */
+/** Stores the session again after a refused sign-out, unless another window has signed somebody in. */
 async function restore({ number }: SessionRecord): Promise<void> {
-  const { session } = StoreManager.getStore().getState();
+  const session = currentSession();
   if (number !== session.number) return;
   await sessionStorage().update(stored => (stored.userId ? stored : storedFields(session)));
   storedUserId = session.userId;
   await syncWithStored();
 }
 
-/** All windows of a browser show whose session is stored: this one starts afresh when that is somebody else's, or nobody's. */
+/**
+ * All windows of a browser show the stored session. If another window has replaced or deleted it, this window restarts.
+ */
 async function syncWithStored(): Promise<void> {
-  const store = StoreManager.getStore();
-  const isKept = () => isLoggedIn(storedUserId) && storedUserId === store.getState().session.userId;
-  if (!isKept()) return;
+  const isStored = () => isLoggedIn(storedUserId) && storedUserId === currentSession().userId;
+  if (!isStored()) return;
   const { userId } = await sessionStorage().load();
-  if (userId === storedUserId || !isKept()) return;
-  store.dispatch({ type: types.LOGOUT_SUCCESS, hasExpired: true });
+  if (userId === storedUserId || !isStored()) return;
+  StoreManager.getStore().dispatch({ type: types.LOGOUT_SUCCESS, hasExpired: true });
   NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.splash);
 }
 
-const SAVED_WHOLE: string[] = [
-  types.RECEIVE_REFRESHED_TOKEN,
-  types.REFRESH_SESSION_SUCCESS,
-  types.SWITCH_BACK_TO_SUPER_ADMIN,
-  types.UPDATE_FIRST_LOGIN_VALUE,
-  GET_USER_COLOR_SUCCESS,
-];
-
-function subscribeToPush(store: AppStore): void {
-  const { number, userId, isLoginFromSuperAdmin } = store.getState().session;
+function subscribeToPush({ number, userId, isLoginFromSuperAdmin }: SessionRecord): void {
   if (userId) NotificationHelper.deleteMessagesOfOthers(userId);
   // An administrator who acts as a member gets none of the member's messages.
   if (isLoginFromSuperAdmin) return;
   setTimeout(() => {
-    if (number === store.getState().session.number) {
-      NotificationHelper.subscribe(CommonService.registerAppSubscription);
-    }
+    if (number === currentSession().number) NotificationHelper.subscribe(CommonService.registerAppSubscription);
   }, 100);
 }
 
-/** What follows from a change of the session: the stored record, the ad preference, the colours, push messages and
- * what else the app follows of the member. */
+/** An action, with the session before and after it. */
+interface Change {
+  data: any;
+  hasExpired?: boolean;
+  before: SessionRecord;
+  session: SessionRecord;
+}
+type Effect = (change: Change) => void;
+
+const startMemberSession: Effect = ({ data, before, session }) => {
+  storeSignIn(signInFields(before, data));
+  storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
+  subscribeToPush(session);
+};
+
+const signIn: Effect = change => {
+  startMemberSession(change);
+  StoreManager.getStore().dispatch(splash.actions.loadExtraInfoAsync());
+};
+
+const startStoredSession: Effect = ({ before, session }) => {
+  if (session.number === before.number) return; // nobody's session was stored
+  storedUserId = session.userId;
+  subscribeToPush(session);
+};
+
+/** Deletes the stored session at once, because the user may close the window before the server replies. */
+const startSignOut: Effect = ({ before, session }) => {
+  clearTimeout(restoring);
+  storedUserId = undefined;
+  updateStored(before, ({ authorization }) => {
+    // The last calls need the newest tokens, and another window may have renewed them.
+    if (authorization && session.number === currentSession().number) {
+      StoreManager.getStore().dispatch({ type: types.RECEIVE_REFRESHED_TOKEN, data: authorization });
+    }
+  });
+};
+
+const restoreLater: Effect = ({ session }) => {
+  restoring = setTimeout(() => restore(session).catch(ignore), RESTORE_DELAY);
+};
+
+const signOut: Effect = ({ before, hasExpired }) => {
+  const deleteEntries = () => {
+    // If the session has only expired, the member finds both again after the next sign-in.
+    if (hasExpired) return;
+    chatDrafts.delete().catch(ignore);
+    begunPayment.delete().catch(ignore);
+  };
+  updateStored(before, deleteEntries, { orNobodys: true });
+  NotificationHelper.unsubscribe();
+};
+
+const storeChanges: Effect = ({ before, session }) => storeSession(before, session);
+
+/** What follows from each action that changes the session. */
+const EFFECTS: Record<string, Effect> = {
+  ...Object.fromEntries(MEMBER_SIGN_INS.map(type => [type, signIn])),
+  [LoginActionTypes.ACTIVATE_THEN_LOGIN_SUCCESS]: startMemberSession,
+  [LoginActionTypes.ADMIN_LOGIN_SUCCESS]: ({ data }) => storeSignIn(adminFields(data)),
+  [types.GET_STORED_TOKEN_SUCCESS]: startStoredSession,
+  [types.VIEW_AS_GUEST]: ({ data }) => storeAdPreference(data.showAds, false),
+
+  [types.RECEIVE_REFRESHED_TOKEN]: storeChanges,
+  [types.SWITCH_BACK_TO_SUPER_ADMIN]: storeChanges,
+  [types.UPDATE_FIRST_LOGIN_VALUE]: storeChanges,
+  [GET_USER_COLOR_SUCCESS]: storeChanges,
+  [types.REFRESH_SESSION_SUCCESS]: change => {
+    storeChanges(change);
+    storeAdPreference(change.data.showAds, change.data.isAdminInAnyNetwork);
+  },
+  [LOAD_EXTRA_INFO_DONE]: ({ before, session: { primaryColor, secondaryColor } }) =>
+    storeSession(before, { ...before, primaryColor, secondaryColor }),
+
+  [types.LOGOUT_ASYNC]: startSignOut,
+  [types.LOGOUT_FAILURE]: restoreLater,
+  [types.LOGOUT_SUCCESS]: signOut,
+  [types.LOGOUT_SUPER_ADMIN]: signOut,
+};
+
+/** Keeps the stored session, the push messages, the ad preference and the colours in line with the session. */
 export function startSessionEffects(): void {
   NotificationHelper.initialize();
   browserTabs.onStorageChange(AppConfig.SESSION_STORAGE_KEY, () => void syncWithStored().catch(ignore));
-  afterAction(({ type, data, hasExpired }, store, before) => {
-    const { session } = store.getState();
-    if (MEMBER_SIGN_INS.includes(type)) {
-      storeSignIn(signInFields(before.session, data));
-      storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
-      subscribeToPush(store);
-      if (type !== LoginActionTypes.ACTIVATE_THEN_LOGIN_SUCCESS) store.dispatch(splash.actions.loadExtraInfoAsync());
-    } else if (type === LoginActionTypes.ADMIN_LOGIN_SUCCESS) {
-      storeSignIn(adminFields(data));
-    } else if (type === types.GET_STORED_TOKEN_SUCCESS) {
-      if (session.number !== before.session.number) {
-        storedUserId = session.userId;
-        subscribeToPush(store);
-      }
-    } else if (type === types.LOGOUT_ASYNC) {
-      // Whoever closes the window before the server has answered is signed out all the same.
-      clearTimeout(restoring);
-      storedUserId = undefined;
-      updateStored(before.session, ({ authorization }) => {
-        // Another window may have renewed it, and the last calls need it.
-        const isSame = session.number === store.getState().session.number;
-        if (authorization && isSame) store.dispatch({ type: types.RECEIVE_REFRESHED_TOKEN, data: authorization });
-      });
-    } else if (type === types.LOGOUT_FAILURE) {
-      restoring = setTimeout(() => restore(session).catch(ignore), STAY);
-    } else if (type === types.LOGOUT_SUCCESS || type === types.LOGOUT_SUPER_ADMIN) {
-      const forget = () => {
-        // A member whose sign-in has only expired finds them again.
-        if (hasExpired) return;
-        chatDrafts.delete().catch(ignore);
-        begunPayment.delete().catch(ignore);
-      };
-      updateStored(before.session, forget, { orNobodys: true });
-      NotificationHelper.unsubscribe();
-    } else if (SAVED_WHOLE.includes(type)) {
-      storeSession(before.session, session);
-    } else if (type === LOAD_EXTRA_INFO_DONE) {
-      const { primaryColor, secondaryColor } = session;
-      storeSession(before.session, { ...before.session, primaryColor, secondaryColor });
-    }
-
-    if (type === types.REFRESH_SESSION_SUCCESS) storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
-    if (type === types.VIEW_AS_GUEST) storeAdPreference(data.showAds, false);
-    // Signing out leaves the pages in the school's colours.
+  afterAction(({ type, data, hasExpired }, { getState }, { session: before }) => {
+    const { session } = getState();
+    EFFECTS[type]?.({ data, hasExpired, before, session });
+    // After a sign-out, the colours of the last school stay.
     if (!session.userId) return;
     UserStyle.primary = session.primaryColor;
     UserStyle.secondary = session.secondaryColor;

@@ -21,7 +21,7 @@ type ActionListener = (action: any, store: AppStore, before: AppState) => void;
 
 const listeners: ActionListener[] = [];
 
-/** Runs after every action, once the reducers have taken it: what follows from an action outside the store. */
+/** Calls `listener` after each action, when the state has changed: for side effects such as storing the session. */
 export function afterAction(listener: ActionListener): void {
   listeners.push(listener);
 }
@@ -30,7 +30,7 @@ const notifyListeners: Middleware = store => next => action => {
   const before = store.getState();
   const result = next(action);
   for (const listener of listeners) {
-    // A vendor's failure must not look like one of the screen that loaded.
+    // If a listener throws, for instance in the analytics library, the action has succeeded all the same.
     Logger.guard(() => listener(action, store as AppStore, before));
   }
   return result;
@@ -44,7 +44,7 @@ function build(): AppStore {
 let store: AppStore | undefined;
 
 export const StoreManager = {
-  /** The one store of this run, created at the first call. */
+  /** The app's store. The first call creates it. */
   getStore(): AppStore {
     store ??= build();
     return store;

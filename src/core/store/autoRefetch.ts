@@ -1,116 +1,178 @@
 import type { PageStore } from './pageStore';
+import { type EndAction, nextNumber, recordKey, type StartAction } from './slice';
 
-/** How long what was asked for counts as just asked. */
+/** For this time after a request, in milliseconds, the page counts as up to date. */
 const STALE_TIME = 2000;
 const STALE = 0;
-/** How long a slow phone draws a page that is seen again. */
+/** How long a slow phone needs to draw a page that the user returns to. */
 export const PAINT_TIME = 100;
+/** After this time, a load that is still running may never get a reply. */
+const REPLY_TIMEOUT = 30_000;
 const pages = new Set<AutoRefetch>();
-
-export interface Known {
-  changes: number;
-  /** The tab in sight. */
-  tab: string;
-}
 
 const isJustNow = (time: number, length = STALE_TIME) => Date.now() - time < length;
 
 /**
- * Keeps an open page up to date, whoever has changed what it shows: it loads again whenever it is seen, unless it was
- * asked for just now and nothing has been saved since.
+ * Decides when an open page loads.
+ *
+ * 1. A page loads its open tab when it opens, and again when the user returns to it. It doesn't load again if it has
+ *    only just sent the request and nothing has been saved since.
+ * 2. While the user has unsaved entries, the page doesn't load again, because that could overwrite them.
+ * 3. If the user changes something while a background load runs, the reply is out of date: it is dropped, and the page
+ *    loads again.
+ *
+ * Runs and changes are numbered by the same counter, so a run doesn't include changes with a higher number.
  */
 export class AutoRefetch {
-  /** When each tab that is shown was asked for, or OLD; a page without tabs is one itself. */
-  private readonly requestedAt = new Map<string, number>();
   isVisible?: boolean;
-  /**
-   * Counts what the visitor has entered or added to the page, and what the page has saved: a reply that was asked for
-   * before knows nothing of it.
-   */
-  changes = 0;
-  /** The count at the newest entry that is not saved yet: the page is left alone. */
+  /** When each tab was last requested, or `STALE`. A page without tabs has a single one, named ''. */
+  private readonly requestedAt = new Map<string, number>();
+  /** The record keys of the loads that are running. */
+  private readonly loading = new Set<string>();
+  /** The number of the newest change on this page: something was entered, appended or saved. */
+  private changedAt = 0;
+  /** The number of the newest unsaved entry, or 0. */
   private dirtyAt = 0;
+  private isAfterFailure = false;
+  private refusedAt = 0;
 
   constructor(private readonly pageStore: PageStore) {}
 
-  private get tab(): string {
+  private get openTab(): string {
     return this.pageStore.listener?.openTab ?? '';
   }
 
-  /** What an operation that starts now knows of the page. */
-  get known(): Known {
-    return { changes: this.changes, tab: this.tab };
-  }
-
-  /** Loads what is in sight, unless it is up to date. */
+  /** Opening: loads the open tab, unless it is up to date or has unsaved entries. */
   loadIfStale(): void {
-    const { tab, pageStore } = this;
+    const { openTab, pageStore } = this;
     const { listener } = pageStore;
     if (!listener?.load || listener.hasAccess?.() === false) return;
-    const askedAt = this.requestedAt.get(tab);
-    const isUpToDate = !!askedAt && (pageStore.isFetching || isJustNow(askedAt, listener.staleTime));
-    if (isUpToDate || (askedAt !== undefined && this.dirtyAt)) return;
-    this.requestedAt.set(tab, Date.now());
-    if (askedAt === undefined) listener.load();
+    const requestedAt = this.requestedAt.get(openTab);
+    const isUpToDate = !!requestedAt && (this.loading.size > 0 || isJustNow(requestedAt, listener.staleTime));
+    if (isUpToDate || (requestedAt !== undefined && this.dirtyAt)) return;
+    this.requestedAt.set(openTab, Date.now());
+    if (requestedAt === undefined) listener.load();
     else pageStore.refetch(listener.load);
   }
 
-  /** Tells whether the page is in sight, at first when it has just opened and loaded. */
+  readonly loadIfVisible = (): void => {
+    if (this.isVisible) this.loadIfStale();
+  };
+
+  /** Lets the phone draw what the page already has, before the page loads. */
+  readonly loadAfterPaint = (): void => void requestAnimationFrame(() => setTimeout(this.loadIfVisible, PAINT_TIME));
+
+  /** Returning: the page is on top again. The first call only says that the page has opened. */
   setVisible(isVisible: boolean): void {
     const hasOpened = this.isVisible !== undefined;
     this.isVisible = isVisible;
     if (hasOpened) this.loadAfterPaint();
   }
 
-  /** What is shown already is drawn first. */
-  readonly loadAfterPaint = (): void => void requestAnimationFrame(() => setTimeout(this.loadIfVisible, PAINT_TIME));
-
-  readonly loadIfVisible = (): void => {
-    if (this.isVisible) this.loadIfStale();
-  };
-
-  /** All that was loaded is old, but for a tab that is known to be up to date. */
-  invalidateAll(knownTab?: string): void {
-    for (const tab of this.requestedAt.keys()) if (tab !== knownTab) this.requestedAt.set(tab, STALE);
-  }
-
-  /** What is still under way may tell of a time before the app was left, unless it was gone for a moment only. */
+  /**
+   * Returning: the user comes back to the app. Even a load that is still running may bring data from before they left,
+   * so it doesn't count, unless the user was away for a moment only.
+   */
   handleResume(leftAt: number): void {
-    if (!isJustNow(Math.max(leftAt, this.requestedAt.get(this.tab) ?? STALE))) this.invalidateAll();
+    if (!isJustNow(Math.max(leftAt, this.requestedAt.get(this.openTab) ?? STALE))) this.invalidateAll();
     this.loadIfVisible();
   }
 
-  /** The page is about something else now: all that it shows is yet to load. */
-  reset(): void {
-    this.requestedAt.clear();
-  }
-
-  /** What was asked for before knows nothing of what the visitor has just done: it is asked for again. */
-  markChanged(): void {
-    this.changes++;
-  }
-
+  /** Typing: the user has entered something that is not saved yet. */
   readonly markDirty = (): void => {
-    this.dirtyAt = ++this.changes;
+    this.markChanged();
+    this.dirtyAt = this.changedAt;
   };
 
-  /** What was loaded of one tab is old; without such a tab it is that in sight. What was forgotten stays so. */
-  invalidateTab(about = ''): void {
-    if (this.requestedAt.size) this.requestedAt.set(this.requestedAt.has(about) ? about : this.tab, STALE);
+  /** The user has changed what the page shows: background loads that are running now are out of date. */
+  markChanged(): void {
+    this.changedAt = nextNumber();
   }
 
-  markLoaded(adds = false): void {
-    if (adds) this.markChanged();
-    // The reply may have opened another tab than was asked for.
-    if (!this.requestedAt.has(this.tab)) this.requestedAt.set(this.tab, Date.now());
-  }
-
-  /** What has been entered since the save was sent is not part of it, and a tab opened since knows nothing of it. */
-  markSaved({ changes, tab } = this.known): void {
-    if (this.dirtyAt <= changes) this.dirtyAt = 0;
+  /**
+   * Saving: a change was sent as run `sentAt` while `sentFrom` was the open tab, and is saved now. What the user has
+   * entered since is not saved yet. All other tabs have to load again, because they may show the old state.
+   */
+  markSaved(sentAt = nextNumber(), sentFrom = this.openTab): void {
+    if (this.dirtyAt < sentAt) this.dirtyAt = 0;
     this.markChanged();
-    invalidatePages(this, tab);
-    if (tab !== this.tab) this.loadIfVisible();
+    invalidatePages(this, sentFrom);
+    if (sentFrom !== this.openTab) this.loadIfVisible();
+  }
+
+  /** Failing: a change has failed. The page loads what the server has now, unless it is loading already. */
+  handleFailedChange(): void {
+    if (this.loading.size) return;
+    this.isAfterFailure = true;
+    this.loadIfVisible();
+    this.isAfterFailure = false;
+  }
+
+  /**
+   * Failing: the page itself has refused a press, and the reason may no longer hold. If the load after an earlier press
+   * is still running, it goes on: otherwise somebody who taps quickly would never get a reply.
+   */
+  handleRefusedPress(): void {
+    const { listener } = this.pageStore;
+    if (!listener?.load || (this.loading.size && isJustNow(this.refusedAt, REPLY_TIMEOUT))) return;
+    this.refusedAt = Date.now();
+    this.pageStore.refetch(listener.load);
+  }
+
+  /** An operation of the page starts. */
+  handleStart(start: StartAction): void {
+    start.isAfterFailure = this.isAfterFailure;
+    if (start.isQuery) this.loading.add(recordKey(start));
+    else start.openTab = this.openTab;
+  }
+
+  /** Whether the user has changed something since this background load was sent. */
+  isOutdated({ isBackground, runNumber }: StartAction): boolean {
+    return !!isBackground && runNumber < this.changedAt;
+  }
+
+  /** Loads again what an outdated reply was about. */
+  repeat(start: StartAction): void {
+    this.handleNotLoaded(start);
+    this.loadIfVisible();
+  }
+
+  /** An operation of the page has ended, and its reply counts. */
+  handleEnd({ start, error }: EndAction): void {
+    if (start.isQuery && error) this.handleNotLoaded(start);
+    else if (start.isQuery) this.handleLoaded(start);
+    // Without a reply, the change may have been saved all the same. If the server refused it, the page was out of date.
+    else if (error) invalidatePages(this);
+    else this.markSaved(start.runNumber, start.openTab);
+  }
+
+  private handleLoaded(start: StartAction): void {
+    this.loading.delete(recordKey(start));
+    if (start.appends) this.markChanged();
+    // The reply may have opened another tab than the requested one.
+    if (!this.requestedAt.has(this.openTab)) this.requestedAt.set(this.openTab, Date.now());
+  }
+
+  private handleNotLoaded(start: StartAction): void {
+    this.loading.delete(recordKey(start));
+    this.invalidateTab(start.target);
+  }
+
+  /**
+   * Marks a tab as stale, or the open one if there is no tab of this name. After a `reset` there is nothing to mark.
+   */
+  invalidateTab(name = ''): void {
+    if (this.requestedAt.size) this.requestedAt.set(this.requestedAt.has(name) ? name : this.openTab, STALE);
+  }
+
+  /** Marks all tabs as stale, except for one that is known to be up to date. */
+  invalidateAll(exceptTab?: string): void {
+    for (const tab of this.requestedAt.keys()) if (tab !== exceptTab) this.requestedAt.set(tab, STALE);
+  }
+
+  /** The page is about something else now: the next load is like the first one. */
+  reset(): void {
+    this.requestedAt.clear();
   }
 
   subscribe(): () => void {
@@ -122,21 +184,22 @@ export class AutoRefetch {
   }
 }
 
-/** Loads again what is in sight and old, such as after a time without a connection. */
+/** Loads the visible pages again if they are stale, for instance when the connection is back. */
 export function refetchStalePages(): void {
   for (const page of pages) page.loadIfVisible();
 }
 
 /**
- * Something has been saved. The page that did it knows, and those that it covers are seen later; a page that is seen by
- * then, as the other one has closed, asks at once.
+ * Something has been saved, so all pages are stale, except for the tab from which page `by` has sent the change.
+ * Covered pages load when the user returns to them. If page `by` has closed or is covered, the visible pages load at
+ * once.
  */
 export function invalidatePages(by?: AutoRefetch, tab?: string): void {
   for (const page of pages) page.invalidateAll(page === by ? tab : undefined);
   if (!by?.isVisible) refetchStalePages();
 }
 
-/** The visitor comes back from somewhere else: a payment, a form on the web, or half an hour in a pocket. */
+/** The user returns from a payment, from a form on the web, or after the app was in the background. */
 export function refetchOnResume(leftAt: number): void {
   for (const page of pages) page.handleResume(leftAt);
 }

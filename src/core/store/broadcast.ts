@@ -6,12 +6,12 @@ interface BroadcastAction<Data> extends UnknownAction {
 }
 
 /**
- * A piece of news: what one page tells the others along with its data, so that they show it at once and without a
- * connection too. Every open page that takes it sees for itself whether it is about what it shows.
+ * Defines an action that reaches all open pages, so that they show a change at once, also without a connection. Each
+ * page checks whether the change is about something that it shows.
  */
 export function defineBroadcast<Data>(name: string, type = `news.${name}`) {
   return Object.assign((data: Data): BroadcastAction<Data> => ({ type, broadcast: name, data }), {
-    /** The entry in the handlers of a slice that takes it. */
+    /** For the `handlers` of a slice that reacts to this action. */
     handler: <State>(take: (state: State, data: Data) => State) => ({
       [type]: (state: State, { data }: BroadcastAction<Data>) => take(state, data),
     }),

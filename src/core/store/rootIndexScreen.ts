@@ -5,17 +5,17 @@ export const LOG_LOAD_SCREEN_VIEW_SUCCESS = 'rootIndexScreen.logLoadScreenViewSu
 export const SET_FLOAT_AD_VISIBLE_AND_STYLE = 'rootIndexScreen.setFloatAdVisibleAndStyle';
 
 const INITIAL_STATE = {
-  /** The request for the start-up settings has ended, well or not. */
+  /** The request for the start-up settings has succeeded or failed. */
   loadAppConfigDone: false,
   splashUnMount: false,
-  /** The identity of the sticky ad: a view of another screen makes a fresh one. */
+  /** The React key of the sticky ad. When another screen opens, it changes, and a new ad loads. */
   currentTopAdUnitKey: 'initialKey',
   showFloatAdUnit: false,
   floatAdUnitStyle: {} as ViewStyle,
 };
 export type RootIndexState = typeof INITIAL_STATE;
 
-/** The root view's start-up and ad flags. */
+/** The state of the root view: how far the start is, and the ads. */
 export function rootIndexScreen(state = INITIAL_STATE, action: UnknownAction & { data?: any }): RootIndexState {
   switch (action.type) {
     case 'screens.splash.loadAppAsync':

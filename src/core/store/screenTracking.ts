@@ -9,14 +9,16 @@ import { afterAction } from './StoreManager';
 
 const DIMENSIONS = ['network', 'type', 'gender', 'age', 'status', 'admin', 'grad_year', 'sport', 'season'];
 
-/** What every screen's view carries beside its own data. */
+/** The fields that the server adds to the view of every screen. */
 export interface ScreenViewFields extends AdFields {
   analytics: { uid: string; dimensions: string[] };
   contentUrl?: string;
   appVideoUrl?: string;
 }
 
-/** Every screen's view carries analytics data and what the ads may do: sends the one and keeps the other. */
+/**
+ * Whenever a screen's view has loaded, reports the visit to the analytics service and stores which ads may be shown.
+ */
 export function startScreenTracking(): void {
   afterAction((action, store) => {
     if (!action.type.endsWith('loadScreenViewSuccess')) return;
@@ -27,7 +29,7 @@ export function startScreenTracking(): void {
       return;
     }
     const dimensions = Object.fromEntries(DIMENSIONS.map((name, index) => [name, data.analytics.dimensions[index]]));
-    // Renewing what is shown is no further visit.
+    // A background load isn't another visit.
     const isVisit = !action.start?.isBackground;
     if (isVisit) {
       analytics.screenView(data.analytics.uid, type, {
@@ -52,7 +54,7 @@ export function startScreenTracking(): void {
     );
     if (news.length) store.dispatch(SessionActions.valuesChanged(Object.fromEntries(news)));
     storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
-    // Last, so that the root view draws with all of the above.
+    // This comes last, because the root view renders at once and needs the values above.
     if (isVisit) store.dispatch({ type: LOG_LOAD_SCREEN_VIEW_SUCCESS, data: action });
   });
 }

@@ -33,7 +33,7 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
   /** A tab that could not be loaded at all says so in its own place. */
   private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: ClubState) => {
     if (error?.code === CODES.CLUB_DISABLED) this.showSchool();
-    else if (target in viewModels) displayMessage(error);
+    else if (target! in viewModels) displayMessage(error);
   };
   actionHandlers = createHandlers(clubDefault, { loadViewModel: { error: this.handleTabError } });
 

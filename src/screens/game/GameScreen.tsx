@@ -56,7 +56,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
       done: () => this.keepOnDevice(),
       // A tab that could not be loaded at all says so in its own place.
       error: ({ error, target }, { viewModels }: GameState) => {
-        if (target in viewModels) displayMessage(error);
+        if (target! in viewModels) displayMessage(error);
         this.keepOnDevice();
       },
     },

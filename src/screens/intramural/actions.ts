@@ -66,7 +66,7 @@ function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTa
 }
 
 /** The confirmed count shows again, unless another one was typed or sent since. */
-const dropAnsweredCount = (state: IntramuralState, { start }: EndAction) =>
+const dropAnsweredCount = (state: IntramuralState, { start }: EndAction<unknown, { facilityId: Id; areaId: Id }>) =>
   inFacilities(state, viewModel =>
     changes.changeArea(viewModel, start.facilityId, start.areaId, area => changes.dropCount(area, start.runNumber)),
   );

@@ -14,7 +14,7 @@ interface MemberListDialogProps {
   title: string;
   members: RecipientMemberPage | null;
   /** How the newest page goes; it names the question too. */
-  load?: ExecutedAction;
+  load?: ExecutedAction<any, { question: MemberQuestion }>;
   onLoad: (question: MemberQuestion, page: number) => void;
   onClose: () => void;
   /** What stands beside each member, and above that column. */

@@ -61,7 +61,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     if (hasNoGames && selectedTab === 'home' && !viewModels.roster) this.selectTab('roster');
   };
   /** Whether a new role is what the open question is about: on a slow network that may be the next one by now. */
-  private isAsked = ({ request }: ExecutedAction) => {
+  private isAsked = ({ request }: ExecutedAction<any, { request?: RoleChangeRequest }>) => {
     const { dialog } = this.state;
     return dialog?.kind === 'captain' && isEqual(dialog.request, request);
   };

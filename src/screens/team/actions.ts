@@ -61,7 +61,7 @@ const changeTeam = (state: TeamState, { teamId, ...fields }: BroadcastData<typeo
     : state;
 
 const ofLeaver = {
-  broadcast: ({ start }: EndAction) => teamLeft({ teamId: start.teamId }),
+  broadcast: ({ start }: EndAction<unknown, { teamId: string }>) => teamLeft({ teamId: start.teamId }),
 };
 
 export const teamDefault = defineSlice(

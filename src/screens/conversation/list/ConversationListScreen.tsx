@@ -105,7 +105,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     const { conversationsList, conversationsCount, top = 0 } = localState.viewModel;
     const load = this.progress('loadViewModel');
     const isDeleting = this.progress('removeConversation')?.isExecuting ?? false;
-    const isLoadingMore = load?.top > top;
+    const isLoadingMore = (load?.top ?? 0) > top;
     return (
       <PagedList
         growsAtTop

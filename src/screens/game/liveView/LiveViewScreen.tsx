@@ -41,7 +41,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
       },
       error: ({ error, target }, { viewModels }: LiveViewState) => {
         // A tab that could not be loaded at all says so in its own place.
-        if (target in viewModels && !this.hasToldFailure) this.displayError(error);
+        if (target! in viewModels && !this.hasToldFailure) this.displayError(error);
         this.hasToldFailure = true;
       },
     },

@@ -52,7 +52,7 @@ const loadScreenViewModel = viewEndpoint<ReportScoreView>('v3/views/mobile/games
 
 const ofGame = {
   args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }),
-  broadcast: ({ data: { action, gameResultStr }, start: { gameId, gameType } }: EndAction<ScoreReply>) =>
+  broadcast: ({ data: { action, gameResultStr }, start: { gameId, gameType } }: EndAction<ScoreReply, GameNavParams>) =>
     scoreAnswered({ gameId, gameType, action, gameResultStr }),
 };
 

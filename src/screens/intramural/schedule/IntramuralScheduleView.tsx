@@ -13,7 +13,7 @@ interface IntramuralScheduleViewProps {
   viewModel: ScheduleViewModel;
   controls: ScheduleControls;
   /** The newest search, or the load of a further page. */
-  search?: ExecutedAction;
+  search?: ExecutedAction<any, { isAppendGames?: boolean }>;
 }
 
 const NO_DAYS: [] = [];

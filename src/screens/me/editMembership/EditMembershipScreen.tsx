@@ -31,7 +31,11 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
   private showRefusal = { error: ({ error }: ExecutedAction) => displayMessage(error) };
 
   /** What is being asked for shows at once; refused, it gives way to what the server holds. */
-  private asked<Value>(change: keyof typeof editMembership.types, held: Value, about?: string): Value {
+  private asked<Value>(
+    change: 'changeAffiliation' | 'changeStatus' | 'changeGradYear' | 'changeQuestionAnswer',
+    held: Value,
+    about?: string,
+  ) {
     const asked = this.progress(change, about);
     return asked?.isExecuting ? asked.value : held;
   }

@@ -35,9 +35,9 @@ const change = (path: string, field: keyof EditMembershipVm) =>
     ),
     {
       skipsAccountCheck: true,
+      args: (schoolId, value) => ({ schoolId, value }),
       broadcast: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
-      args: (schoolId, value) => ({ schoolId, value }),
     },
   );
 

@@ -112,15 +112,12 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
 
   /** What is being asked for shows at once; refused, it gives way to what the server holds. */
   private shownMember(member: MemberBasicInfo): MemberBasicInfo {
-    const asked = (name: 'changeLanguage' | 'changeProfileType' | 'changeGender') => {
-      const change = this.progress(name);
-      return change?.isExecuting ? change : undefined;
-    };
+    const running = <Change extends ExecutedAction>(change?: Change) => (change?.isExecuting ? change : undefined);
     return {
       ...member,
-      language: asked('changeLanguage')?.language ?? member.language,
-      profileType: asked('changeProfileType')?.profileType ?? member.profileType,
-      ...asked('changeGender')?.change,
+      language: running(this.progress('changeLanguage'))?.language ?? member.language,
+      profileType: running(this.progress('changeProfileType'))?.profileType ?? member.profileType,
+      ...running(this.progress('changeGender'))?.change,
     };
   }
 

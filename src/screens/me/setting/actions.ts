@@ -1,7 +1,7 @@
 import type { Dispatch } from 'redux';
 import type { UploadedPhoto } from '@/core/api/uploadPhoto';
 import { commonView } from '@/core/commonView';
-import { defineSlice, type EndAction, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { memberName } from '@/core/utils';
 import { memberPhotoChanged } from '../../shared/broadcasts';
 import { type GenderChange, type MemberBasicInfo, type MemberBasicInfoReply, MeService } from '../service';
@@ -10,14 +10,10 @@ interface MeSettingState extends SliceState {
   data: MemberBasicInfoReply | null;
 }
 
-/** What a change that the server accepted makes of the member's record, given what was asked for. */
-const record =
-  (changes: (asked: EndAction['start']) => Partial<MemberBasicInfo>) =>
-  (state: MeSettingState, { start }: EndAction): MeSettingState => {
-    if (!state.data) return state;
-    const memberBasicInfo = { ...state.data.memberBasicInfo, ...changes(start) };
-    return { ...state, data: { ...state.data, memberBasicInfo } };
-  };
+const changeInfo = (state: MeSettingState, changes: Partial<MemberBasicInfo>): MeSettingState =>
+  state.data
+    ? { ...state, data: { ...state.data, memberBasicInfo: { ...state.data.memberBasicInfo, ...changes } } }
+    : state;
 
 /** An uploaded photo becomes the member's, also when the page has closed by then. */
 function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>): void {
@@ -35,27 +31,25 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
   changeName: operation(MeService.requestToChangeName, {
     skipsAccountCheck: true,
     args: (firstName, lastName) => ({ name: memberName({ firstName, lastName }) }),
-    done: record(({ name }) => ({ isUserNameChanged: true, changedUserName: name })),
+    done: (state: MeSettingState, { start }) =>
+      changeInfo(state, { isUserNameChanged: true, changedUserName: start.name }),
   }),
   changeGender: operation(MeService.requestToChangeGender, {
     skipsAccountCheck: true,
     args: (change: GenderChange) => ({ change }),
-    done: record(({ change }) => ({
-      isGenderChanged: true,
-      changedGender: change.gender,
-      nonBinary: change.nonBinary,
-    })),
+    done: (state: MeSettingState, { start: { change } }) =>
+      changeInfo(state, { isGenderChanged: true, changedGender: change.gender, nonBinary: change.nonBinary }),
   }),
   cancelNameChange: operation(MeService.requestToCancelNameChange, {
-    done: record(() => ({ isUserNameChanged: false })),
+    done: (state: MeSettingState) => changeInfo(state, { isUserNameChanged: false }),
   }),
   cancelGenderChange: operation(MeService.requestToCancelGenderChange, {
     skipsAccountCheck: true,
-    done: record(() => ({ isGenderChanged: false })),
+    done: (state: MeSettingState) => changeInfo(state, { isGenderChanged: false }),
   }),
   cancelBirthdateChange: operation(MeService.requestToCancelBirthdateChange, {
     skipsAccountCheck: true,
-    done: record(() => ({ isBirthdateChanged: false })),
+    done: (state: MeSettingState) => changeInfo(state, { isBirthdateChanged: false }),
   }),
 
   // Changes that hold at once.
@@ -63,19 +57,19 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     takeLatest: true,
     skipsAccountCheck: true,
     args: birthdate => ({ birthdate }),
-    done: record(({ birthdate }) => ({ birthdate })),
+    done: (state: MeSettingState, { start }) => changeInfo(state, { birthdate: start.birthdate }),
   }),
   changeLanguage: operation(MeService.changeLanguage, {
     takeLatest: true,
     skipsAccountCheck: true,
     args: language => ({ language }),
-    done: record(({ language }) => ({ language })),
+    done: (state: MeSettingState, { start }) => changeInfo(state, { language: start.language }),
   }),
   changeProfileType: operation(MeService.changeProfileType, {
     takeLatest: true,
     skipsAccountCheck: true,
     args: profileType => ({ profileType }),
-    done: record(({ profileType }) => ({ profileType })),
+    done: (state: MeSettingState, { start }) => changeInfo(state, { profileType: start.profileType }),
   }),
   uploadImageToServer: operation(MeService.postPhotoToServer, {
     takeLatest: true,
@@ -90,7 +84,7 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
       skipsAccountCheck: true,
       args: (_photoUrl, photo) => ({ photo }),
       broadcast: ({ start }) => memberPhotoChanged({ photo: start.photo }),
-      done: record(({ photo }) => ({ photo })),
+      done: (state: MeSettingState, { start }) => changeInfo(state, { photo: start.photo }),
     },
   ),
 

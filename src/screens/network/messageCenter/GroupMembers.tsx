@@ -10,7 +10,7 @@ const TEXTS = 'screens.network.messageCenter';
 
 interface GroupMembersProps {
   members: RecipientMemberPage | null;
-  load?: ExecutedAction;
+  load?: ExecutedAction<any, { question: MemberQuestion }>;
   excluded: string[];
   onLoad: (question: MemberQuestion, page: number) => void;
   onToggle: (memberId: string) => void;

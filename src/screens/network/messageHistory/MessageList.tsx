@@ -15,7 +15,7 @@ interface MessageListProps {
   vm: MessageHistoryListVm;
   /** The ids of the rows that are checked, while several can be. */
   checked?: string[];
-  load?: ExecutedAction;
+  load?: ExecutedAction<any, { pageIndex: number }>;
   isDeleting?: boolean;
   onLoad: (page: number, pageSize?: number) => void;
   onPress: (row: MessageHistoryRow) => void;

@@ -61,7 +61,7 @@ export abstract class SchoolDeskPage<
   }
 
   protected readonly checkInOperations = ['loadCheckinEvents', 'checkin'];
-  protected nameOf({ member }: ExecutedAction) {
+  protected nameOf({ member }: ExecutedAction<any, { member: MemberCheckinEvents }>) {
     return member.name;
   }
 

@@ -1,5 +1,5 @@
 import { commonView } from '@/core/commonView';
-import { defineSlice, type ExecutedAction, emptySlice, query, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import { choose } from '@/ui/components/picker/cascade';
 import { type Choices, LEVELS, type Level, NONE } from './levels';
 import { GlobalNavigationWizardService as Service } from './service';
@@ -64,7 +64,7 @@ export type WizardOperation = keyof typeof globalNavigationWizard.types;
 
 /** The newest run of an operation, as long as what it was asked about is still chosen. */
 export function answerTo(operation: WizardOperation, { executedActions, choices }: WizardState) {
-  const record: ExecutedAction | undefined = executedActions[globalNavigationWizard.types[operation]];
+  const record = executedActions[globalNavigationWizard.types[operation]];
   const isCurrent = LEVELS.every(level => !record || !(level in record) || record[level] === choices[level]);
   return isCurrent ? record : undefined;
 }

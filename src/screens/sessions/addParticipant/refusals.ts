@@ -12,7 +12,11 @@ interface Ways {
 }
 
 /** Asks what the server wants settled before it adds a member. */
-export function askAboutRefusal(area: SessionArea, { error, addParticipantVO }: ExecutedAction, ways: Ways): void {
+export function askAboutRefusal(
+  area: SessionArea,
+  { error, addParticipantVO }: ExecutedAction<null, { addParticipantVO: AddParticipantVO }>,
+  ways: Ways,
+): void {
   const texts = `screens.${area}.addParticipant` as const;
   const { cancel } = ways;
   const answer = (changes: Partial<AddParticipantVO>) => ways.send({ ...addParticipantVO, ...changes });

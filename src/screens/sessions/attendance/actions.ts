@@ -39,9 +39,11 @@ export interface AttendanceState extends SliceState<AttendanceVm> {
 const attendedOf = (members: AttendanceRequest['membersAttendance'] | null): Attended =>
   Object.fromEntries((members ?? []).map(({ memberId, isAttended }) => [memberId, isAttended]));
 
-const asked = ({ memberAttendanceInVO }: StartAction) => attendedOf(memberAttendanceInVO.membersAttendance);
+type SaveStart = StartAction<{ memberAttendanceInVO: AttendanceRequest }>;
 
-const withRun = ({ newest }: AttendanceState, start: StartAction) => ({
+const asked = ({ memberAttendanceInVO }: SaveStart) => attendedOf(memberAttendanceInVO.membersAttendance);
+
+const withRun = ({ newest }: AttendanceState, start: SaveStart) => ({
   ...newest,
   ...Object.fromEntries(Object.keys(asked(start)).map(memberId => [memberId, start.runNumber])),
 });

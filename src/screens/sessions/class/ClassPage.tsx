@@ -38,7 +38,7 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
 
   /** A tab that could not be loaded at all says so in its own place. */
   private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: ClassPageState) => {
-    if (target in viewModels) displayMessage(error);
+    if (target! in viewModels) displayMessage(error);
   };
   actionHandlers = createHandlers(this.props.pageStore.slice, { loadViewModel: { error: this.handleTabError } });
 

@@ -58,7 +58,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: SessionPageState) => {
     // A tab that could not be loaded at all says so in its own place.
-    if (target in viewModels) this.displayError(error);
+    if (target! in viewModels) this.displayError(error);
   };
   private say = (text: string, position: 'top' | 'center') => {
     ToastHelper.success({ text, position, duration: 5000 });

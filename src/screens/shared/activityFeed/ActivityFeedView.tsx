@@ -61,7 +61,10 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     this.props.pageStore.autoRefetch.invalidateTab();
     this.props.pageStore.autoRefetch.loadIfVisible();
   };
-  private saying = (text: TextKey, done?: (record: ExecutedAction) => void): ActionHandler => ({
+  private saying = <Data, Request>(
+    text: TextKey,
+    done?: (record: ExecutedAction<Data, Request>) => void,
+  ): ActionHandler<Data, unknown, Request> => ({
     done: record => {
       this.say(text);
       done?.(record);

@@ -80,10 +80,7 @@ const changeDraft = (state: ActivityFeedState, fields: Partial<PostDraft>): Acti
 const changePhotos = (state: ActivityFeedState, change: (photos: PostActivityPhoto[]) => PostActivityPhoto[]) =>
   changeDraft(state, { postActivityPhotos: change(state.postActivityHelperObj.postActivityPhotos) });
 
-const ofActivity = {
-  target: ({ activityId }: { activityId: number | string }) => String(activityId),
-  args: (vo: { activityId: number | string }) => ({ vo }),
-};
+const activityOf = ({ activityId }: { activityId: number | string }) => String(activityId);
 
 export const activityFeed = defineSlice(
   prefix,
@@ -109,16 +106,18 @@ export const activityFeed = defineSlice(
         });
         if (state.postActivityHelperObj.postActivityMessage === start.text) return changeDraft(next, EMPTY_DRAFT);
         // What has been written since is another post.
-        return changePhotos(next, photos => photos.filter(({ serverPath }) => !start.photoPaths.includes(serverPath)));
+        return changePhotos(next, photos => photos.filter(({ serverPath }) => !start.photoPaths.includes(serverPath!)));
       },
     }),
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
-      ...ofActivity,
+      target: activityOf,
+      args: vo => ({ vo }),
       done: (state: ActivityFeedState, { start }) =>
         changeFeed(state, { activityFeedList: listOf(state).filter(({ id }) => !isSameId(id, start.target)) }),
     }),
     setActivityReplying: operation(ActivityFeedService.setActivityReplying, {
-      ...ofActivity,
+      target: activityOf,
+      args: vo => ({ vo }),
       done: (state: ActivityFeedState, { start }) =>
         changeActivity(state, start.target, () => ({ allowReply: start.vo.allowReply })),
     }),
@@ -137,7 +136,8 @@ export const activityFeed = defineSlice(
         ),
     }),
     deleteActivityComment: operation(ActivityFeedService.deleteActivityComment, {
-      ...ofActivity,
+      target: activityOf,
+      args: vo => ({ vo }),
       done: (state: ActivityFeedState, { start }) =>
         changeActivity(state, start.target, ({ latestCommentList, commentsCount }) => ({
           latestCommentList: latestCommentList?.filter(({ id }) => !isSameId(id, start.vo.id)),
@@ -145,7 +145,8 @@ export const activityFeed = defineSlice(
         })),
     }),
     loadActivityComments: query(ActivityFeedService.loadActivityComments, {
-      ...ofActivity,
+      target: activityOf,
+      args: vo => ({ vo }),
       done: (state: ActivityFeedState, { data, start }) =>
         changeActivity(state, start.target, ({ commentsCount }) => ({
           latestCommentList: data ?? [],

@@ -34,6 +34,8 @@ import { SettingRows } from './SettingRows';
 
 const SWIPE_TEXTS = 'screens.fitness.swipeCardCheckIn';
 
+type CheckIn = ExecutedAction<any, { inVO: CheckInRequest }>;
+
 interface PageState extends DeskState<CheckInResult> {
   settings: CheckInSettings;
 }
@@ -102,7 +104,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   }
 
   protected readonly checkInOperations = ['checkInPlayer', 'createAccountAndCheckInPlayer'];
-  protected nameOf({ inVO }: ExecutedAction) {
+  protected nameOf({ inVO }: CheckIn) {
     return visibleId(inVO);
   }
 
@@ -118,7 +120,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     });
   }
 
-  private handleRefusal({ error, inVO: request }: ExecutedAction) {
+  private handleRefusal({ error, inVO: request }: CheckIn) {
     if (error!.code === CODES.SID_NOT_MATCH) this.renewRules();
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);

@@ -16,6 +16,9 @@ import { type AddMemberVm, type MemberCandidate, NO_CRITERIA, type SearchCriteri
 import { type MemberSearchState, showWelcomeScreen } from './search';
 import { UpdateSidDialog } from './UpdateSidDialog';
 
+/** How the creation of an account goes, and for whom it is. */
+type NewMember = ExecutedAction<any, { vo: Parameters<typeof memberName>[0] }>;
+
 interface PageState {
   dialog: { kind: 'add' | 'updateSid'; member: MemberCandidate } | null;
 }
@@ -56,14 +59,14 @@ export abstract class AddMemberPage<
   });
 
   /** What is said of a new account, with the name of its owner where the staff are at the next person by now. */
-  protected ofNewMember({ vo, target }: ExecutedAction, text: string): string {
+  protected ofNewMember({ vo, target }: NewMember, text: string): string {
     const { found } = this.props.pageStore.state;
     const isShown = !found || String(found.searchNumber) === target;
     return isShown ? text : `${memberName(vo)}: ${text}`;
   }
-  protected showCreated = (creating: ExecutedAction, text: string) =>
+  protected showCreated = (creating: NewMember, text: string) =>
     ToastHelper.success({ text: this.ofNewMember(creating, text), position: 'center' });
-  protected showNotCreated = (creating: ExecutedAction) => {
+  protected showNotCreated = (creating: NewMember) => {
     const error = creating.error!;
     this.displayError({ ...error, message: this.ofNewMember(creating, error.message) });
   };

@@ -29,7 +29,7 @@ interface MemberSearchProps {
   initialSid?: string;
   found: FoundMembers | null;
   /** How the newest search goes, or the load of a further page. */
-  search?: ExecutedAction;
+  search?: ExecutedAction<any, { pageIndex: number }>;
   onSearch: (criteria: SearchCriteria, pageIndex: number) => void;
   /** What was found by another kind of search is left. */
   onLeave: () => void;

@@ -66,7 +66,7 @@ interface Names {
 }
 
 /** The slice of a search. */
-export function searchSlice<More extends Record<string, Operation<any, any, any>>>(
+export function searchSlice<More extends Record<string, Operation<any, any, any, any>>>(
   kind: SearchKind,
   more: More,
   { verb = kind, key = `screens.discover.${kind}` }: Names = {},

@@ -93,7 +93,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId);
   };
 
-  private handleMailSent = ({ email }: ExecutedAction) =>
+  private handleMailSent = ({ email }: ExecutedAction<any, { email: string }>) =>
     ToastHelper.success(t('screens.login.emailSuccess', { emailAddress: email, siteName: SITE_NAME }));
 
   private handleMailFailure = ({ error }: ExecutedAction) => {
@@ -101,7 +101,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   };
 
   /** The guest's session has replaced this page's by now. */
-  private handleGuest = ({ networkId }: ExecutedAction) =>
+  private handleGuest = ({ networkId }: ExecutedAction<any, { networkId: string }>) =>
     NavigationService.resetToMainTab(app.main.network.self, { networkId });
 
   /** The member who opened a link while signed in goes on; nobody else has a page to go to. */

@@ -65,7 +65,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
 
   /** The form of a school that was left while it was on its way counts for nothing. */
   private handleVm = (
-    { data, networkId }: ExecutedAction,
+    { data, networkId }: ExecutedAction<any, { networkId: string }>,
     { selectNetworkItem }: typeof registerDetail.initialState,
   ) => {
     if (networkId !== schoolIdOf(selectNetworkItem)) return;

@@ -16,7 +16,7 @@ import { askAboutPayment } from '../../shared/memberSearch/paymentChecks';
 import type { MemberCandidate, SearchCriteria } from '../../shared/memberSearch/records';
 import { searchHandler } from '../../shared/memberSearch/search';
 import { AddDialog } from './AddDialog';
-import { type AddPlayerVO, addPlayer, type CreateMemberVO, isAnswer, isTakenIn } from './actions';
+import { type AddPlayerResult, type AddPlayerVO, addPlayer, type CreateMemberVO, isAnswer, isTakenIn } from './actions';
 import { JoinedTeams } from './JoinedTeams';
 import { NewPlayerForm } from './NewPlayerForm';
 
@@ -34,7 +34,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
 
   private added = this.tell(() => t(`${TEXTS}.addPlayerSuccess`));
 
-  private handleAdded = (adding: ExecutedAction, state: unknown) => {
+  private handleAdded = (adding: ExecutedAction<AddPlayerResult | null, { vo: AddPlayerVO }>, state: unknown) => {
     if (!isAnswer(adding.data)) return this.displayError(savedButUnreadable());
     const { ineligiblePlayers, notAllowJoinPlayers, joinAsNomadPlayers } = adding.data;
     if (ineligiblePlayers?.length) this.askToGoOn(adding.vo, t(`${TEXTS}.ineligbleAlert`));
@@ -43,8 +43,8 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   };
 
   /** What was answered goes out with all that was sent before. */
-  private handleRefused = ({ error, vo }: ExecutedAction) => {
-    const [player] = (vo as AddPlayerVO).players;
+  private handleRefused = ({ error, vo }: ExecutedAction<null, { vo: AddPlayerVO }>) => {
+    const [player] = vo.players;
     const isAsked = askAboutPayment(error, {
       texts: TEXTS,
       packagesTitle: `${TEXTS}.MemberAvailablePackagesForCurrentTeam`,
@@ -55,7 +55,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   };
 
   /** A student ID that doesn't fit the school's sheet: the staff say what becomes of it. */
-  private handleNotCreated = (creating: ExecutedAction) => {
+  private handleNotCreated = (creating: ExecutedAction<null, { vo: CreateMemberVO }>) => {
     const { error, vo, target } = creating;
     const answer = (text: 'addToSheet' | 'UpdateIDSheet' | 'ignore', actionType: 1 | 2 | 3): AlertButton => ({
       text: t(`${TEXTS}.${text}`),

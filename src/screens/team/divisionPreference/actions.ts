@@ -57,7 +57,7 @@ export const divisionPreference = defineSlice(
           ? {
               ...state,
               viewModel: { ...state.viewModel, divisionPreferenceList: saved },
-              divisionPreferenceList: threeWayMerge(saved, sent, state.divisionPreferenceList),
+              divisionPreferenceList: threeWayMerge(saved, sent ?? [], state.divisionPreferenceList),
             }
           : state,
     }),

@@ -36,7 +36,7 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
   private refresh = () => this.dispatch(actions.refreshPendingInvitationAsync(this.navParams.teamId));
 
   /** What was entered while it was on its way waits for the next one. */
-  private handleSent = ({ data, emails, message }: ExecutedAction) => {
+  private handleSent = ({ data, emails, message }: ExecutedAction<any, { emails: string[]; message: string }>) => {
     const refusal = refusalText(data);
     if (refusal) ToastHelper.danger({ text: refusal, position: 'center' });
     else {

@@ -74,13 +74,13 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
 
   /** A choice with the value that is being asked for; refused, it gives way to what the server holds. */
   private choice<Field extends 'affiliationId' | 'hexCode' | 'autoAcceptMemberRequest' | 'lookingForPlayers'>(
-    operation: keyof typeof teamSetting.types,
+    operation: 'changeAffiliation' | 'changeTeamColor' | 'changeTeamAutoAcceptRequest' | 'changeTeamLookForPlayer',
     team: TeamSettingInfo,
     field: Field,
     save: (teamId: string, value: TeamSettingInfo[Field]) => any,
   ) {
     const asked = this.progress(operation);
-    const value: TeamSettingInfo[Field] = asked?.isExecuting ? asked.value : team[field];
+    const value: TeamSettingInfo[Field] = asked?.isExecuting ? (asked.value as TeamSettingInfo[Field]) : team[field];
     return {
       isPreset: true,
       value,

@@ -108,8 +108,8 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
       teamId => [teamId],
     ),
     {
-      broadcast: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
       args: (teamId, value) => ({ teamId, value }),
+      broadcast: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
       done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
         change(state, { teamName, hasChangeNameRequest, newNameOfChangeRequest }),
     },
@@ -138,8 +138,8 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
       post('changelogo', { teamId, logo }, onSuccess, onFailure),
     {
       takeLatest: true,
-      broadcast: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
       args: (teamId, _logo, photo) => ({ teamId, photo }),
+      broadcast: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
       done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
     },
   ),

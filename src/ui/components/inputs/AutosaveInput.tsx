@@ -6,7 +6,7 @@ import { Input, type InputProps, Text } from '@/ui/kit';
 interface AutosaveInputProps extends Omit<InputProps, 'value' | 'onChangeText' | 'onBlur'> {
   value?: string;
   /** How the newest run of what saves it goes, and the `value` it was for. */
-  saving?: ExecutedAction;
+  saving?: ExecutedAction<any, { value: string }>;
   onSave: (text: string) => void;
 }
 
