@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
 import { viewEndpoint } from '@/core/viewEndpoint';
@@ -25,16 +25,10 @@ export interface WelcomeVm {
 
 export const BecomeHeroService = {
   loadScreenView: viewEndpoint<BecomeHeroView>('v3/views/mobile/me/becomehero'),
-  loadWelcomeViewModel(onSuccess: OnSuccess<WelcomeVm>, onFailure: OnFailure) {
-    ApiService.get('v3/members/welcomemodel', {}, onSuccess, onFailure);
-  },
+  loadWelcomeViewModel: endpoint(() => get<WelcomeVm>('v3/members/welcomemodel', {})),
   /** Replies with the address of the payment page. */
-  payForAdFreeQVHero(choice: number, onSuccess: OnSuccess<string>, onFailure: OnFailure) {
-    ApiService.get('/v3/me/payForAdFreeQVHero', { choice }, onSuccess, onFailure);
-  },
-  finishAPPAdFreeSurvey(onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/finishAdFreeSurvey', undefined, onSuccess, onFailure);
-  },
+  payForAdFreeQVHero: endpoint((choice: number) => get<string>('/v3/me/payForAdFreeQVHero', { choice })),
+  finishAPPAdFreeSurvey: endpoint(() => post('/v3/me/finishAdFreeSurvey', undefined)),
 };
 
 /** Pays for what was chosen; paid or not, the member comes back to the page of the offers, which may stay open below. */

@@ -1,6 +1,6 @@
 import { CODES } from './AppConstants';
 import type { ApiError } from './api/ApiError';
-import { ApiService, type OnFailure, type OnSuccess } from './api/ApiService';
+import { endpoint, post } from './api/endpoint';
 import { operation } from './store/slice';
 
 /** The student-ID field of the join and sign-up forms, under the name that the school gives it. */
@@ -29,9 +29,9 @@ export function isSidValid(value: string, { charType, minNumChar, maxNumChar }: 
 export const isSidRefusal = (error?: ApiError | null) =>
   [CODES.SID_IN_USE, CODES.SID_PENDING_REQUEST, CODES.SID_VERIFY_FAILED].some(code => code === error?.code);
 
-function sendSidRequest(networkId: string, scope: unknown, value: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-  ApiService.post('/me/sidrequests/send', { networkId, scope, value }, onSuccess, onFailure);
-}
+const sendSidRequest = endpoint((networkId: string, scope: unknown, value: string) =>
+  post('/me/sidrequests/send', { networkId, scope, value }),
+);
 
 /** What a form's slice keeps for the dialog. */
 export const SID_STATE = { openSIDModal: false, sidModalData: null as ApiError | null };

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { Logger } from '@/core/Logger';
 import { SessionValues } from '@/core/session/SessionValues';
 import { BackgroundTaskService } from './BackgroundTaskService';
@@ -19,14 +20,7 @@ type Load<View> = (gameId: GameId, gameType: GameType, onSuccess: OnSuccess<View
 const loadView =
   <View>(path: string, view: GameView<View>): Load<View> =>
   (gameId, gameType, onSuccess, onFailure) =>
-    loadGame(
-      gameId,
-      gameType,
-      view,
-      (ok, fail) => ApiService.post(path, gameEntity(gameId, gameType), ok, fail),
-      onSuccess,
-      onFailure,
-    );
+    loadGame(gameId, gameType, view, post(path, gameEntity(gameId, gameType)), onSuccess, onFailure);
 
 type Edits = typeof EDITS;
 type RequestOf<Name extends keyof Edits> = Edits[Name] extends (
@@ -48,13 +42,9 @@ const id = (value: unknown) => encodeURIComponent(String(value));
 
 const gamePath = (networkId: unknown) => `v3/me/networks/${id(networkId)}/views/editgamescore`;
 
-const fetchGame = (
-  networkId: unknown,
-  gameId: GameId,
-  gameType: GameType,
-  onSuccess: OnSuccess<GameEditScoreVm>,
-  onFailure: OnFailure,
-) => ApiService.get(gamePath(networkId), { id: gameId, type: gameType }, onSuccess, onFailure);
+const fetchGame = endpoint((networkId: unknown, gameId: GameId, gameType: GameType) =>
+  get<GameEditScoreVm>(gamePath(networkId), { id: gameId, type: gameType }),
+);
 
 /**
  * Asks quietly how a game stands by now; the pages that show it hear of the answer. Says whether there was one, and

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { AppFeedbackReport } from './report';
 
@@ -10,12 +10,8 @@ export interface FeedbackInitVm {
 }
 
 const FeedbackPromptService = {
-  initFeedback(onSuccess: OnSuccess<FeedbackInitVm>, onFailure: OnFailure) {
-    ApiService.get('/v3/me/initfeedback', {}, onSuccess, onFailure);
-  },
-  reportFeedback(report: AppFeedbackReport, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/reportappfeedback', { ...report }, onSuccess, onFailure);
-  },
+  initFeedback: endpoint(() => get<FeedbackInitVm>('/v3/me/initfeedback', {})),
+  reportFeedback: endpoint((report: AppFeedbackReport) => post('/v3/me/reportappfeedback', { ...report })),
 };
 
 export const Step = { RATING: 0, FEEDBACK: 1, STORE: 2 } as const;

@@ -1,8 +1,7 @@
 import { StoreManager } from '../store/StoreManager';
 import type { ApiError } from './ApiError';
 import type { OnFailure, OnSuccess } from './ApiService';
-
-export type Call<Reply> = (onSuccess: OnSuccess<Reply>, onFailure: OnFailure) => void;
+import type { Call } from './endpoint';
 
 /**
  * What was sent from each form without an answer, and how to find out whether it has arrived. Where there was an answer

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
+import { endpoint, get, post } from '../api/endpoint';
 import type { SignInReply } from './session';
 
 /** What the live connection of the conversations asks for. */
@@ -13,9 +14,7 @@ export const DEFAULT_VIEW = '/v3/views/mobile/common/default';
 /** The core's own endpoints. */
 export const CommonService = {
   /** The common screen view, for screens that have no view endpoint of their own. */
-  loadDefault(entityId: string, entityType: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(DEFAULT_VIEW, { entityId, entityType }, onSuccess, onFailure);
-  },
+  loadDefault: endpoint((entityId: string, entityType: string) => post(DEFAULT_VIEW, { entityId, entityType })),
 
   registerAppSubscription(
     supportedThirdPusherType: number,
@@ -29,21 +28,11 @@ export const CommonService = {
     ApiService.get('/v4/me/registerappsubscription', device, onSuccess, onFailure);
   },
 
-  unregisterAppSubscription(
-    supportedThirdPusherType: number | undefined,
-    id: string | undefined,
-    onSuccess?: OnSuccess,
-    onFailure?: OnFailure,
-  ) {
-    const device = { supportedThirdPusherType: supportedThirdPusherType ?? 0, id: id ?? '' };
-    ApiService.get('/v3/me/unregisterappsubscription', device, onSuccess, onFailure);
-  },
+  unregisterAppSubscription: endpoint((supportedThirdPusherType: number | undefined, id: string | undefined) =>
+    get('/v3/me/unregisterappsubscription', { supportedThirdPusherType: supportedThirdPusherType ?? 0, id: id ?? '' }),
+  ),
 
-  generateSignalrAccessToken(onSuccess: OnSuccess<HubAccess>, onFailure: OnFailure) {
-    ApiService.get('/v3/me/generatesignalraccesstoken', {}, onSuccess, onFailure);
-  },
+  generateSignalrAccessToken: endpoint(() => get<HubAccess>('/v3/me/generatesignalraccesstoken', {})),
 
-  retrieveSession(onSuccess: OnSuccess<SignInReply>, onFailure: OnFailure) {
-    ApiService.get('/v3/me/retrieveSession', {}, onSuccess, onFailure);
-  },
+  retrieveSession: endpoint(() => get<SignInReply>('/v3/me/retrieveSession', {})),
 };

@@ -1,6 +1,7 @@
 import { updateAppConfig } from '../AppConfig';
 import { ENTITY_TYPE } from '../AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
+import { endpoint, get, post } from '../api/endpoint';
 import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from '../session/actionTypes';
 import { CommonService, DEFAULT_VIEW } from '../session/CommonService';
 import { loadSession } from '../session/sessionStorage';
@@ -34,12 +35,10 @@ export const SplashService = {
     };
     ApiService.post(LOAD_APP, {}, merge, onFailure);
   },
-  getUserColor(networkId: string, onSuccess: OnSuccess<UserColors>, onFailure: OnFailure) {
-    ApiService.get(`/v3/me/usercolor?networkId=${encodeURIComponent(networkId)}`, {}, onSuccess, onFailure);
-  },
-  loadMemberExtraInfo(onSuccess: OnSuccess<MemberExtraInfo>, onFailure: OnFailure) {
-    ApiService.post(EXTRA_INFO, {}, onSuccess, onFailure);
-  },
+  getUserColor: endpoint((networkId: string) =>
+    get<UserColors>(`/v3/me/usercolor?networkId=${encodeURIComponent(networkId)}`, {}),
+  ),
+  loadMemberExtraInfo: endpoint(() => post<MemberExtraInfo>(EXTRA_INFO, {})),
 };
 
 export const splash = defineSlice('screens.splash', emptySlice(), {

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import type { SignInReply } from '@/core/session/session';
 import { viewEndpoint } from '@/core/viewEndpoint';
 
@@ -35,22 +35,14 @@ const ofSchool = (operation: string, schoolId: string) =>
 
 /** What only the platform's administrators may ask of the server. */
 export const AdminService = {
-  getMembers(text: string, onSuccess: OnSuccess<SiteManagerMemberItem[] | null>, onFailure: OnFailure) {
-    ApiService.get('/v3/admin/getMembers', { text }, onSuccess, onFailure);
-  },
-  getMemberInfo(memberId: string, onSuccess: OnSuccess<SiteManagerMemberInfo | null>, onFailure: OnFailure) {
-    ApiService.get('/v3/admin/getMemberInfo', { memberId }, onSuccess, onFailure);
-  },
+  getMembers: endpoint((text: string) => get<SiteManagerMemberItem[] | null>('/v3/admin/getMembers', { text })),
+  getMemberInfo: endpoint((memberId: string) =>
+    get<SiteManagerMemberInfo | null>('/v3/admin/getMemberInfo', { memberId }),
+  ),
   /** Replies as the member's own sign-in would. */
-  loginUser(memberId: string, onSuccess: OnSuccess<SignInReply>, onFailure: OnFailure) {
-    ApiService.get('/v3/admin/loginUser', { memberId }, onSuccess, onFailure);
-  },
+  loginUser: endpoint((memberId: string) => get<SignInReply>('/v3/admin/loginUser', { memberId })),
 
   getNetworkRequests: viewEndpoint<RegisterSchoolRequestsView>('/v3/views/mobile/admin/getnetworkrequests'),
-  approveNetworkRequests(schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(ofSchool('approveNetworkRequests', schoolId), {}, onSuccess, onFailure);
-  },
-  deleteNetworkRequests(schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(ofSchool('deleteNetworkRequests', schoolId), {}, onSuccess, onFailure);
-  },
+  approveNetworkRequests: endpoint((schoolId: string) => post(ofSchool('approveNetworkRequests', schoolId), {})),
+  deleteNetworkRequests: endpoint((schoolId: string) => post(ofSchool('deleteNetworkRequests', schoolId), {})),
 };

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, query } from '@/core/store/slice';
 import {
@@ -25,8 +25,9 @@ export interface ClubState extends TabsState {
 const INITIAL_STATE: ClubState = { ...emptyTabs('sports@sports'), club: {} };
 const prefix = 'screens.club.default';
 
-const loadTab = (id: string, view: TabKey, onSuccess: OnSuccess<ClubTabReply>, onFailure: OnFailure) =>
-  ApiService.get(`/v3/views/mobile/club/default/${tabPath(view)}`, { id }, onSuccess, onFailure);
+const loadTab = endpoint((id: string, view: TabKey) =>
+  get<ClubTabReply>(`/v3/views/mobile/club/default/${tabPath(view)}`, { id }),
+);
 
 export const clubDefault = defineSlice(
   prefix,

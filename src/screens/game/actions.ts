@@ -89,7 +89,6 @@ export const gameDefault = defineSlice(
       },
     }),
     supportGameTeam: operation(GameDefaultService.supportGameTeam, {
-      skipsAccountCheck: true,
       types: olderTypes('supportGameTeam'),
       args: (_gameId, _gameType, isHomeTeam) => ({ isHomeTeam }),
       done: (state: GameState, { start }) =>
@@ -100,7 +99,7 @@ export const gameDefault = defineSlice(
     updateGameAttendanceStatus: answeringForGame(),
     getGameConversation: query(GameDefaultService.getGameConversation),
     downloadOfflineData: query(LiveScoreSheetService.loadViewModelFromServer, { skipsAccountCheck: true }),
-    reportOfflineProblem: operation(reportProblem, { skipsAccountCheck: true }),
+    reportOfflineProblem: operation(reportProblem),
   },
   {
     ...tabHandlers<GameState>(prefix),

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import type { GameInfo, GameNavParams, GameType } from './records';
 
 type GameId = GameNavParams['gameId'];
@@ -25,32 +25,16 @@ export interface GameConversation {
 }
 
 export const GameDefaultService = {
-  loadViewModel(
-    gameId: GameId,
-    gameType: GameType,
-    view: string,
-    onSuccess: OnSuccess<GameDefaultViewReply>,
-    onFailure: OnFailure,
-  ) {
-    const path = `/v3/views/mobile/games/default/${encodeURIComponent(view)}?id=${encodeURIComponent(gameId)}`;
-    ApiService.get(path, { gameType }, onSuccess, onFailure);
-  },
-  supportGameTeam(
-    gameId: GameId,
-    gameType: GameType,
-    isHomeTeam: boolean,
-    schoolId: string,
-    onSuccess: OnSuccess,
-    onFailure: OnFailure,
-  ) {
-    ApiService.get('/v3/games/supportteam', { gameId, gameType, isHomeTeam, schoolId }, onSuccess, onFailure);
-  },
-  getGameConversation(
-    gameId: GameId,
-    gameType: GameType,
-    onSuccess: OnSuccess<GameConversation>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('/v3/games/getgamechat', { gameId, gameType }, onSuccess, onFailure);
-  },
+  loadViewModel: endpoint((gameId: GameId, gameType: GameType, view: string) =>
+    get<GameDefaultViewReply>(
+      `/v3/views/mobile/games/default/${encodeURIComponent(view)}?id=${encodeURIComponent(gameId)}`,
+      { gameType },
+    ),
+  ),
+  supportGameTeam: endpoint((gameId: GameId, gameType: GameType, isHomeTeam: boolean, schoolId: string) =>
+    get('/v3/games/supportteam', { gameId, gameType, isHomeTeam, schoolId }),
+  ),
+  getGameConversation: endpoint((gameId: GameId, gameType: GameType) =>
+    post<GameConversation>('/v3/games/getgamechat', { gameId, gameType }),
+  ),
 };

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { type TabKey, type TabReply, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 import type { School } from '../shared/schoolHome/school';
@@ -15,26 +15,19 @@ export interface IntramuralTabReply extends TabReply {
 }
 
 export const IntramuralDefaultService = {
-  loadScreenView(
-    entityId: string,
-    entityType: string,
-    view: TabKey,
-    onSuccess: OnSuccess<IntramuralTabReply>,
-    onFailure: OnFailure,
-  ) {
-    const path = `/v4/views/mobile/intramurals/default/${tabPath(view)}`;
-    ApiService.post(path, { entityId, entityType, view }, onSuccess, onFailure);
-  },
+  loadScreenView: endpoint((entityId: string, entityType: string, view: TabKey) =>
+    post<IntramuralTabReply>(`/v4/views/mobile/intramurals/default/${tabPath(view)}`, { entityId, entityType, view }),
+  ),
 
-  loadCalendarDateIndicators(filter: SearchGameFilter, onSuccess: OnSuccess<string[] | null>, onFailure: OnFailure) {
-    ApiService.post('/v3/intramurals/getcalendarindicators', { ...filter }, onSuccess, onFailure);
-  },
+  loadCalendarDateIndicators: endpoint((filter: SearchGameFilter) =>
+    post<string[] | null>('/v3/intramurals/getcalendarindicators', { ...filter }),
+  ),
 
-  searchGames(filter: SearchGameFilter, onSuccess: OnSuccess<ScheduleDay[] | null>, onFailure: OnFailure) {
-    ApiService.post('/v3/intramurals/searchgames', { ...filter }, onSuccess, onFailure);
-  },
+  searchGames: endpoint((filter: SearchGameFilter) =>
+    post<ScheduleDay[] | null>('/v3/intramurals/searchgames', { ...filter }),
+  ),
 
-  getSurfacesList(facilityId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) {
-    ApiService.get(`/facilities/${encodeURIComponent(facilityId)}/surfaces`, {}, onSuccess, onFailure);
-  },
+  getSurfacesList: endpoint((facilityId: string) =>
+    get<Choice[] | null>(`/facilities/${encodeURIComponent(facilityId)}/surfaces`, {}),
+  ),
 };

@@ -1,5 +1,6 @@
 import { SCHEDULE_GAMES_PAGE_SIZE, SCREENS } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { type TabKey, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 import type { FreeAgentRow, GamesPage, LeagueTabReply, ScheduleViewModel } from './records';
@@ -54,15 +55,15 @@ export const LeagueDefaultService = {
     );
   },
 
-  loadMoreScheduleGames(leagueId: string, pageIndex: number, onSuccess: OnSuccess<GamesPage>, onFailure: OnFailure) {
-    ApiService.post(GAMES, pageOfGames(leagueId, pageIndex), onSuccess, onFailure);
-  },
+  loadMoreScheduleGames: endpoint((leagueId: string, pageIndex: number) =>
+    post<GamesPage>(GAMES, pageOfGames(leagueId, pageIndex)),
+  ),
 
-  deleteFreeAgent(leagueId: string, freeAgentId: AgentId, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/leagues/deletefreeagent', { leagueId, freeAgentId }, onSuccess, onFailure);
-  },
+  deleteFreeAgent: endpoint((leagueId: string, freeAgentId: AgentId) =>
+    post('/v3/leagues/deletefreeagent', { leagueId, freeAgentId }),
+  ),
 
-  payUnPayFreeAgent(freeAgentId: AgentId, paid: boolean, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/leagues/payunpayfreeagent', { paid, freeAgentId }, onSuccess, onFailure);
-  },
+  payUnPayFreeAgent: endpoint((freeAgentId: AgentId, paid: boolean) =>
+    post('/v3/leagues/payunpayfreeagent', { paid, freeAgentId }),
+  ),
 };

@@ -17,10 +17,7 @@ export const meDefault = defineSlice(
       isQuery: true,
       isUntracked: true,
     }),
-    loadMemberInfo: query(MeService.getMemberBasicInfo, {
-      skipsAccountCheck: true,
-      done: (state: MeState, { data }) => ({ ...state, data }),
-    }),
+    loadMemberInfo: query(MeService.getMemberBasicInfo, { done: (state: MeState, { data }) => ({ ...state, data }) }),
   },
   {
     // The pages that open from here change what the header shows.

@@ -1,6 +1,7 @@
 import { isRefusal } from '@/core/api/ApiError';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, endpoint, get, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { sequential } from '@/core/api/sequential';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { passwordDigest } from '@/core/passwordDigest';
@@ -53,46 +54,30 @@ export interface GenderChange {
 }
 
 export const MeService = {
-  getMemberBasicInfo(onSuccess: OnSuccess<MemberBasicInfoReply>, onFailure: OnFailure) {
-    ApiService.get('/v3/me/getbasicinfo', {}, onSuccess, onFailure);
-  },
+  getMemberBasicInfo: endpoint(() => get<MemberBasicInfoReply>('/v3/me/getbasicinfo', {})),
 
-  requestToChangeName(firstName: string, lastName: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/me/requests/changename', { firstName, lastName }, onSuccess, onFailure);
-  },
+  requestToChangeName: endpoint((firstName: string, lastName: string) =>
+    post('/me/requests/changename', { firstName, lastName }),
+  ),
 
-  requestToChangeGender: sequential((gender: GenderChange, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post('/v3/me/requests/changegender', { ...gender }, onSuccess, onFailure),
+  requestToChangeGender: sequential(
+    endpoint((gender: GenderChange) => post('/v3/me/requests/changegender', { ...gender })),
   ),
 
   /** The date as "MM-DD-YYYY". */
-  requestToChangeBirthday: sequential((dob: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post('me/requests/changedob', { dob }, onSuccess, onFailure),
-  ),
+  requestToChangeBirthday: sequential(endpoint((dob: string) => post('me/requests/changedob', { dob }))),
 
-  requestToCancelNameChange(onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/requests/cancelnamechange', {}, onSuccess, onFailure);
-  },
+  requestToCancelNameChange: endpoint(() => post('/v3/me/requests/cancelnamechange', {})),
 
-  requestToCancelBirthdateChange(onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/requests/cancelbirthdatechange', {}, onSuccess, onFailure);
-  },
+  requestToCancelBirthdateChange: endpoint(() => post('/v3/me/requests/cancelbirthdatechange', {})),
 
-  requestToCancelGenderChange(onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/requests/cancelgenderchange', {}, onSuccess, onFailure);
-  },
+  requestToCancelGenderChange: endpoint(() => post('/v3/me/requests/cancelgenderchange', {})),
 
-  changeMemberPhoto(photoUrl: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/changememberphoto', { photoUrl }, onSuccess, onFailure);
-  },
+  changeMemberPhoto: endpoint((photoUrl: string) => post('/v3/me/changememberphoto', { photoUrl })),
 
-  changeLanguage: sequential((language: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post('/v3/me/changelanguage', { language }, onSuccess, onFailure),
-  ),
+  changeLanguage: sequential(endpoint((language: string) => post('/v3/me/changelanguage', { language }))),
 
-  changeProfileType: sequential((profileType: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post('/v3/me/changeprofiletype', { profileType }, onSuccess, onFailure),
-  ),
+  changeProfileType: sequential(endpoint((profileType: number) => post('/v3/me/changeprofiletype', { profileType }))),
 
   postPhotoToServer(
     photo: PickedPhoto,
@@ -104,9 +89,7 @@ export const MeService = {
     uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure, PHOTO_SIZE);
   },
 
-  deleteAccount(onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v4/me/deleteme', {}, onSuccess, onFailure);
-  },
+  deleteAccount: endpoint(() => post('/v4/me/deleteme', {})),
 
   /** The old password travels as the digest that the sign-in sends too. */
   changeMemberPassword(
@@ -116,12 +99,8 @@ export const MeService = {
     onSuccess: OnSuccess,
     onFailure: OnFailure,
   ) {
-    const changeFrom =
-      (held: string): Call<unknown> =>
-      (...ends) => {
-        const request = { oldPassword: passwordDigest(held), newPassword, confirmPassword };
-        ApiService.post('/v3/me/changepassword', request, ...ends);
-      };
+    const changeFrom = (held: string) =>
+      post('/v3/me/changepassword', { oldPassword: passwordDigest(held), newPassword, confirmPassword });
     /** A change that has arrived has made the new password the old one. */
     const find: Call<unknown> = (onFound, onFailed) =>
       changeFrom(newPassword)(

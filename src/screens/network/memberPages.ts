@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { query, type SliceState } from '@/core/store/slice';
 
 export interface RecipientMember {
@@ -35,10 +35,10 @@ const PAGE_SIZE = 20;
 /** Loads the members of a group page by page; the first page of another question takes the place of what was there. */
 export const memberPages = <State extends MemberPagesState>(path: string) =>
   query(
-    (question: MemberQuestion, pageIndex: number, onSuccess: OnSuccess<RecipientMemberPage>, onFailure: OnFailure) =>
-      ApiService.post(path, { ...question, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
+    endpoint((question: MemberQuestion, pageIndex: number) =>
+      post<RecipientMemberPage>(path, { ...question, pageIndex, pageSize: PAGE_SIZE }),
+    ),
     {
-      skipsAccountCheck: true,
       args: (question, pageIndex) => ({ question, pageIndex }),
       started: (state: State, { pageIndex }) => (pageIndex === 1 ? { ...state, members: null } : state),
       done: (state: State, { data, start }) => {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import type { RouteWith, WidgetNavParams } from '@/core/navigation/pageParams';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -28,8 +28,7 @@ interface WidgetPage<View, ViewModel = View[keyof View]> {
 export function widgetPage<View>({ routeName, reducerKey, path, field, ...page }: WidgetPage<View>) {
   const slice = defineSlice(reducerKey, emptySlice<Partial<View[keyof View]>>(), {
     loadScreenView: query(
-      (input: Record<string, unknown>, onSuccess: OnSuccess<View>, onFailure: OnFailure) =>
-        ApiService.post(path, input, onSuccess, onFailure),
+      endpoint((input: Record<string, unknown>) => post<View>(path, input)),
       {
         done: (state, { data }) => ({ ...state, viewModel: data[field] ?? {} }),
       },

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { type SessionsHomeService, sessionsHomeSlice } from './home/actions';
 import { sessionsHomeScreen } from './home/SessionsHome';
 
@@ -6,30 +6,21 @@ const id = encodeURIComponent;
 const VIEWS = '/v3/views/mobile/reservation';
 
 /** The days of a month with sessions of any class: they are not told apart by class here. */
-const loadIndicators = (
-  schoolId: string,
-  date: string,
-  _classId: unknown,
-  onSuccess: OnSuccess<string[] | null>,
-  onFailure: OnFailure,
-) => ApiService.get(`${VIEWS}/${id(schoolId)}/calendarindicators/`, { date }, onSuccess, onFailure);
+const loadIndicators = endpoint((schoolId: string, date: string, _classId: unknown) =>
+  get<string[] | null>(`${VIEWS}/${id(schoolId)}/calendarindicators/`, { date }),
+);
 
 const service: SessionsHomeService = {
-  loadViewModel(schoolId, view, pageIndex, pageSize, onSuccess, onFailure) {
-    const path = `/v4/views/mobile/reservation/default/${id(view)}`;
-    ApiService.get(path, { id: schoolId, pageIndex, pageSize }, onSuccess, onFailure);
-  },
-  searchScheduledSession(filter, onSuccess, onFailure) {
-    ApiService.post(`${VIEWS}/searchscheduledsessions`, { ...filter }, onSuccess, onFailure);
-  },
+  loadViewModel: endpoint((schoolId, view, pageIndex, pageSize) =>
+    get(`/v4/views/mobile/reservation/default/${id(view)}`, { id: schoolId, pageIndex, pageSize }),
+  ),
+  searchScheduledSession: endpoint(filter => post(`${VIEWS}/searchscheduledsessions`, { ...filter })),
   loadCalendarDateIndicatorsByWeek: loadIndicators,
   loadCalendarDateIndicatorsByMonth: loadIndicators,
-  loadMoreClass(schoolId, pageIndex, pageSize, onSuccess, onFailure) {
-    ApiService.get(`/v3/reservation/${id(schoolId)}/getmoreclass`, { pageIndex, pageSize }, onSuccess, onFailure);
-  },
-  loadEvents(schoolId, start, end, onSuccess, onFailure) {
-    ApiService.get(`${VIEWS}/${id(schoolId)}/searchfitnessevents`, { start, end }, onSuccess, onFailure);
-  },
+  loadMoreClass: endpoint((schoolId, pageIndex, pageSize) =>
+    get(`/v3/reservation/${id(schoolId)}/getmoreclass`, { pageIndex, pageSize }),
+  ),
+  loadEvents: endpoint((schoolId, start, end) => get(`${VIEWS}/${id(schoolId)}/searchfitnessevents`, { start, end })),
 };
 
 export const ReservationHome = sessionsHomeScreen('reservation', sessionsHomeSlice('reservation', service));

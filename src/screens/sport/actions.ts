@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import type { StickySection } from '@/ui/components/tabs/sections';
@@ -22,8 +22,7 @@ export interface SportState extends SliceState<SportHome> {
 const INITIAL_STATE: SportState = { ...emptySlice(), sport: {}, sections: [] };
 const prefix = 'screens.sport.default';
 
-const loadHome = (id: string, onSuccess: OnSuccess<SportReply>, onFailure: OnFailure) =>
-  ApiService.get('/v3/views/mobile/sport/default/home', { id }, onSuccess, onFailure);
+const loadHome = endpoint((id: string) => get<SportReply>('/v3/views/mobile/sport/default/home', { id }));
 
 export const sportDefault = defineSlice(
   'sport.default',

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { type TabKey, type TabReply, tabPath } from '@/ui/components/tabs/tabsState';
 import type { RoleChangeRequest, TeamContext } from './records';
 
@@ -24,41 +24,32 @@ export interface TeamConversation {
 }
 
 export const TeamDefaultService = {
-  loadViewModel(teamId: string, view: TabKey, onSuccess: OnSuccess<TabReply & TeamContext>, onFailure: OnFailure) {
-    ApiService.get(`/v3/views/mobile/teams/default/${tabPath(view)}`, { id: teamId }, onSuccess, onFailure);
-  },
+  loadViewModel: endpoint((teamId: string, view: TabKey) =>
+    get<TabReply & TeamContext>(`/v3/views/mobile/teams/default/${tabPath(view)}`, { id: teamId }),
+  ),
 
-  getPaymentUrl(
-    teamId: string,
-    payfor: string | number | undefined,
-    onSuccess: OnSuccess<string>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.get(`/teams/${id(teamId)}/paymenturl`, { payfor }, onSuccess, onFailure);
-  },
+  getPaymentUrl: endpoint((teamId: string, payfor: string | number | undefined) =>
+    get<string>(`/teams/${id(teamId)}/paymenturl`, { payfor }),
+  ),
 
-  leaveTeam(teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(`/v3/teams/${id(teamId)}/leaveteam`, null, onSuccess, onFailure);
-  },
+  leaveTeam: endpoint((teamId: string) => post(`/v3/teams/${id(teamId)}/leaveteam`, null)),
 
   /** Who may follow the captain. */
-  getCaptainLeaveTeamVM(teamId: string, onSuccess: OnSuccess<Successor[] | null>, onFailure: OnFailure) {
-    ApiService.get(`/v3/teams/${id(teamId)}/views/captainleaveteam`, null, onSuccess, onFailure);
-  },
+  getCaptainLeaveTeamVM: endpoint((teamId: string) =>
+    get<Successor[] | null>(`/v3/teams/${id(teamId)}/views/captainleaveteam`, null),
+  ),
 
-  captainLeaveTeam(teamId: string, vo: CaptainLeaveRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(`/v3/teams/${id(teamId)}/captainleaveteam`, { ...vo }, onSuccess, onFailure);
-  },
+  captainLeaveTeam: endpoint((teamId: string, vo: CaptainLeaveRequest) =>
+    post(`/v3/teams/${id(teamId)}/captainleaveteam`, { ...vo }),
+  ),
 
-  removeTeamMember(memberId: string, teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/teams/removeTeamMember', { memberId, teamId }, onSuccess, onFailure);
-  },
+  removeTeamMember: endpoint((memberId: string, teamId: string) =>
+    post('/v3/teams/removeTeamMember', { memberId, teamId }),
+  ),
 
-  editTeamMemberRole(inVO: RoleChangeRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/teams/editteammemberrole', { ...inVO }, onSuccess, onFailure);
-  },
+  editTeamMemberRole: endpoint((inVO: RoleChangeRequest) => post('/v3/teams/editteammemberrole', { ...inVO })),
 
-  getTeamConversation(vo: { teamId: string }, onSuccess: OnSuccess<TeamConversation>, onFailure: OnFailure) {
-    ApiService.post('/v3/teams/getteamconversation', vo, onSuccess, onFailure);
-  },
+  getTeamConversation: endpoint((vo: { teamId: string }) =>
+    post<TeamConversation>('/v3/teams/getteamconversation', vo),
+  ),
 };

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, query } from '@/core/store/slice';
 
 export interface SchoolRow {
@@ -31,9 +31,7 @@ export interface LeftSideBarVm {
 }
 
 const LeftSideBarService = {
-  loadViewModel(onSuccess: OnSuccess<LeftSideBarVm>, onFailure: OnFailure) {
-    ApiService.get('/v3/me/leftsidebar', {}, onSuccess, onFailure);
-  },
+  loadViewModel: endpoint(() => get<LeftSideBarVm>('/v3/me/leftsidebar', {})),
 };
 
 export const leftSideBar = defineSlice(

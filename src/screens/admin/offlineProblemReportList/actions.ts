@@ -1,16 +1,14 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import type { OfflineProblemReport } from '../offlineProblemReport';
 
 const PATH = 'v3/admin/offlinereport';
 
 const OfflineProblemReportListService = {
-  searchReport(email: string, onSuccess: OnSuccess<OfflineProblemReport[] | null>, onFailure: OnFailure) {
-    ApiService.get(`${PATH}/search?email=${encodeURIComponent(email)}`, {}, onSuccess, onFailure);
-  },
-  deleteReport(id: number, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(`${PATH}/delete?id=${encodeURIComponent(id)}`, {}, onSuccess, onFailure);
-  },
+  searchReport: endpoint((email: string) =>
+    get<OfflineProblemReport[] | null>(`${PATH}/search?email=${encodeURIComponent(email)}`, {}),
+  ),
+  deleteReport: endpoint((id: number) => post(`${PATH}/delete?id=${encodeURIComponent(id)}`, {})),
 };
 
 type ReportListState = SliceState<OfflineProblemReport[]>;

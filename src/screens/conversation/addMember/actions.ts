@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, type SliceState } from '@/core/store/slice';
 import { type ConversationParticipant, participantAdded } from '../../shared/broadcasts';
@@ -10,20 +10,15 @@ interface AddMemberState extends SliceState {
   participants: ConversationParticipant[];
 }
 
-const change = (conversationId: string, action: string, value: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  ApiService.post(
-    `/v3/conversation/${encodeURIComponent(conversationId)}/${action}=${encodeURIComponent(value)}`,
-    {},
-    onSuccess,
-    onFailure,
-  );
+const change = (conversationId: string, action: string, value: string) =>
+  post(`/v3/conversation/${encodeURIComponent(conversationId)}/${action}=${encodeURIComponent(value)}`, {});
 
 /** `isCurUser`: the member leaves the conversation. */
-const removeMember = (id: string, memberId: string, _isCurUser: boolean, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  change(id, 'removemember?memberId', memberId, onSuccess, onFailure);
+const removeMember = endpoint((id: string, memberId: string, _isCurUser: boolean) =>
+  change(id, 'removemember?memberId', memberId),
+);
 
-const updateSubject = (id: string, newSubject: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  change(id, 'updatesubject?newSubject', newSubject, onSuccess, onFailure);
+const updateSubject = endpoint((id: string, newSubject: string) => change(id, 'updatesubject?newSubject', newSubject));
 
 /** The open chat and the list of conversations follow these changes too. */
 export const addMember = defineSlice(

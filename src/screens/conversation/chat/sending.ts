@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { Call } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { plainText } from '@/core/utils/messageHtml';
 import { type ConversationListVm, loadConversations } from '../list/actions';
 import type { LoadedConversation, MessageDayVO } from '../records';

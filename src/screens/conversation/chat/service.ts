@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { EmojiHelper } from '../emoji/EmojiHelper';
 import type { LoadedConversation, MessageDayVO } from '../records';
 
@@ -29,39 +29,27 @@ const pathOf = (conversationId: string, action: string) =>
   `/v3/conversation/${encodeURIComponent(conversationId)}/${action}`;
 
 export const ChatService = {
-  loadViewModel(conversationId: string, top: number, onSuccess: OnSuccess<LoadedConversation>, onFailure: OnFailure) {
-    ApiService.get(pathOf(conversationId, 'detail'), { top }, onSuccess, onFailure);
-  },
+  loadViewModel: endpoint((conversationId: string, top: number) =>
+    get<LoadedConversation>(pathOf(conversationId, 'detail'), { top }),
+  ),
 
-  loadHistoricalMessages(
-    conversationId: string,
-    top: number,
-    lastMessageId: string,
-    onSuccess: OnSuccess<MessageDayVO[] | null>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.get(pathOf(conversationId, 'historicalmessages'), { top, lastMessageId }, onSuccess, onFailure);
-  },
+  loadHistoricalMessages: endpoint((conversationId: string, top: number, lastMessageId: string) =>
+    get<MessageDayVO[] | null>(pathOf(conversationId, 'historicalmessages'), { top, lastMessageId }),
+  ),
 
-  sendMessage(conversationId: string, text: string, onSuccess: OnSuccess<MessageDayVO>, onFailure: OnFailure) {
+  sendMessage: endpoint((conversationId: string, text: string) => {
     const messageText = convertMessageToSendServerFormat(text);
-    ApiService.post('/v3/conversation/addnewmessage', { conversationId, messageText }, onSuccess, onFailure);
-  },
+    return post<MessageDayVO>('/v3/conversation/addnewmessage', { conversationId, messageText });
+  }),
 
   /** A conversation begins with its first message. */
-  createNewConversation(
-    { subject: Subject, members: MemberList }: NewConversation,
-    text: string,
-    onSuccess: OnSuccess<CreatedConversation>,
-    onFailure: OnFailure,
-  ) {
+  createNewConversation: endpoint(({ subject: Subject, members: MemberList }: NewConversation, text: string) => {
     const MessageBody = convertMessageToSendServerFormat(text);
     const ConversationBasicVO = { Subject, MessageBody, Type: 0, MemberList };
-    ApiService.post('/v3/conversation/createconversation', { ConversationBasicVO }, onSuccess, onFailure);
-  },
+    return post<CreatedConversation>('/v3/conversation/createconversation', { ConversationBasicVO });
+  }),
 
-  removeMessage(messageId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    const path = `/v3/conversation/removemessage?messageId=${encodeURIComponent(messageId)}`;
-    ApiService.post(path, {}, onSuccess, onFailure);
-  },
+  removeMessage: endpoint((messageId: string) =>
+    post(`/v3/conversation/removemessage?messageId=${encodeURIComponent(messageId)}`, {}),
+  ),
 };

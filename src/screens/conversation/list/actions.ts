@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import type { BroadcastData } from '@/core/store/broadcast';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
@@ -52,8 +53,9 @@ export function loadConversations(
   );
 }
 
-const removeConversation = (conversationId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  ApiService.post(`/v3/conversation/${encodeURIComponent(conversationId)}/remove`, {}, onSuccess, onFailure);
+const removeConversation = endpoint((conversationId: string) =>
+  post(`/v3/conversation/${encodeURIComponent(conversationId)}/remove`, {}),
+);
 
 const changeRows = (state: State, change: (rows: ConversationRowVO[]) => ConversationRowVO[]): State => {
   if (!state.viewModel) return state;

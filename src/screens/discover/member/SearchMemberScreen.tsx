@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -13,20 +13,16 @@ import type { QuickSearchItem } from '../../shared/quickSearch/service';
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchmember';
 
-function addMember(
-  conversationId: string,
-  memberId: string,
-  onSuccess: OnSuccess<ConversationParticipant>,
-  onFailure: OnFailure,
-) {
-  const path = `/v3/conversation/${encodeURIComponent(conversationId)}/addmember?memberId=${encodeURIComponent(memberId)}`;
-  ApiService.post(path, {}, onSuccess, onFailure);
-}
+const addMember = endpoint((conversationId: string, memberId: string) =>
+  post<ConversationParticipant>(
+    `/v3/conversation/${encodeURIComponent(conversationId)}/addmember?memberId=${encodeURIComponent(memberId)}`,
+    {},
+  ),
+);
 
 const searchMember = searchSlice('member', {
   ...filterOperations,
   addMember: operation(addMember, {
-    skipsAccountCheck: true,
     args: conversationId => ({ conversationId }),
     broadcast: ({ data, start }) => participantAdded({ conversationId: start.conversationId, participant: data }),
   }),

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { messageOf } from '@/core/api/ApiError';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { openSchool } from '@/core/navigation/openSchool';
 import { Routes } from '@/core/navigation/Routes';
@@ -17,10 +17,9 @@ import type { QuickSearchItem } from '../../shared/quickSearch/service';
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchnetwork';
 
-const getMyNetworksList = (onSuccess: OnSuccess<{ id: string }[] | null>, onFailure: OnFailure) =>
-  ApiService.get('/me/networks', {}, onSuccess, onFailure);
+const getMyNetworksList = endpoint(() => get<{ id: string }[] | null>('/me/networks', {}));
 
-const searchNetwork = searchSlice('network', { getMyNetworks: query(getMyNetworksList, { skipsAccountCheck: true }) });
+const searchNetwork = searchSlice('network', { getMyNetworks: query(getMyNetworksList) });
 
 /** Finds schools: a member's own open, the others can be joined. */
 class SearchNetwork extends SearchPage<object, typeof searchNetwork> {

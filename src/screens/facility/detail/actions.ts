@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import type { FacilityPlace, Id } from '../../shared/facility/records';
@@ -14,13 +14,13 @@ export interface FacilityDetailState extends SliceState {
 const INITIAL_STATE: FacilityDetailState = { ...emptySlice(), facility: null };
 
 /** The path names the school's part of the API, and the facility's id. */
-const loadFacility = (facilityId: Id, onSuccess: OnSuccess<FacilityWithSurfaces>, onFailure: OnFailure) =>
-  ApiService.get(`/v3/networks/${encodeURIComponent(facilityId)}/getfacilitywithsurfaces`, {}, onSuccess, onFailure);
+const loadFacility = endpoint((facilityId: Id) =>
+  get<FacilityWithSurfaces>(`/v3/networks/${encodeURIComponent(facilityId)}/getfacilitywithsurfaces`, {}),
+);
 
 export const facilityDetail = defineSlice('screens.network.facilityDetail', INITIAL_STATE, {
   loadScreenView: commonView(),
   loadViewModel: query(loadFacility, {
-    skipsAccountCheck: true,
     done: (state: FacilityDetailState, { data }) => ({ ...state, facility: data }),
   }),
 });

@@ -1,6 +1,6 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { saveChanges } from '@/core/api/saveChanges';
-import type { Call } from '@/core/api/sendOnce';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { areaSaved } from '../../shared/broadcasts';
 import { remove } from '../../shared/facility/lists';
@@ -29,17 +29,9 @@ interface EditAreaState extends SliceState<AreaVm> {
   areaInfo: AreaRecord | null;
 }
 
-const loadScreenView = (
-  entityId: Id,
-  entityType: string,
-  facilityId: Id,
-  areaId: Id | undefined,
-  onSuccess: OnSuccess<EditAreaView>,
-  onFailure: OnFailure,
-) => {
-  const input = { entityId, entityType, facilityId, areaId };
-  ApiService.post('/v3/views/mobile/facility/getarea', input, onSuccess, onFailure);
-};
+const loadScreenView = endpoint((entityId: Id, entityType: string, facilityId: Id, areaId: Id | undefined) =>
+  post<EditAreaView>('/v3/views/mobile/facility/getarea', { entityId, entityType, facilityId, areaId }),
+);
 
 const saveArea = (
   { areaVm: { area: areaVO, belongedSurfaceList, noAreaSurfaceList } }: EditAreaView,
@@ -48,7 +40,7 @@ const saveArea = (
   onFailure: OnFailure,
 ) => {
   const inVO = { areaVO, facilityId, belongedSurfaceList, noAreaSurfaceList };
-  const send: Call<SavedArea> = (...ends) => ApiService.post('/v3/facility/updatearea', inVO, ...ends);
+  const send = post<SavedArea>('/v3/facility/updatearea', inVO);
   if (areaId) send(onSuccess, onFailure);
   else addOnce('area', facilityId, areaVO, send, onSuccess, onFailure);
 };

@@ -1,7 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, endpoint, post } from '@/core/api/endpoint';
 import { saveChanges } from '@/core/api/saveChanges';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { sendOnce } from '@/core/api/sendOnce';
 import type { BroadcastData } from '@/core/store/broadcast';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { facilitySaved } from '../../shared/broadcasts';
@@ -33,14 +34,9 @@ interface EditFacilityState extends SliceState<FacilityRecord> {
   isRainOutEnabled: boolean;
 }
 
-const loadScreenView = (
-  entityId: Id,
-  entityType: string,
-  facilityId: Id | undefined,
-  onSuccess: OnSuccess<EditFacilityView>,
-  onFailure: OnFailure,
-) =>
-  ApiService.post('/v3/views/mobile/facility/getfacility', { entityId, entityType, facilityId }, onSuccess, onFailure);
+const loadScreenView = endpoint((entityId: Id, entityType: string, facilityId: Id | undefined) =>
+  post<EditFacilityView>('/v3/views/mobile/facility/getfacility', { entityId, entityType, facilityId }),
+);
 
 export interface SavedFacility {
   facilityVo: BroadcastData<typeof facilitySaved>;
@@ -54,7 +50,7 @@ const saveFacility = (
   onFailure: OnFailure,
 ) => {
   const inVO = { facilityVO, networkId, belongedSurfaceList: belongedSurfaceList ?? [] };
-  const send: Call<SavedFacility> = (...ends) => ApiService.post('/v3/facility/updatefacility', inVO, ...ends);
+  const send = post<SavedFacility>('/v3/facility/updatefacility', inVO);
   const find: Call<SavedFacility | undefined> = (onFound, onFailed) => {
     const school = { entityId: networkId, entityType: ENTITY_TYPE.INTRAMURAL, view: 'facilities' };
     const search = ({
@@ -65,7 +61,7 @@ const saveFacility = (
       const saved = viewModel.facilityList?.find(({ facilityItem }) => facilityItem.name === facilityVO.name?.trim());
       onFound(saved && { facilityVo: saved.facilityItem });
     };
-    ApiService.post('/v4/views/mobile/intramurals/default/facilities', school, search, onFailed);
+    post('/v4/views/mobile/intramurals/default/facilities', school)(search, onFailed);
   };
   if (facilityId) send(onSuccess, onFailure);
   else sendOnce(`new facility ${networkId}`, JSON.stringify(facilityVO), send, find, onSuccess, onFailure);

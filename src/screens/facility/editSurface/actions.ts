@@ -1,4 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { saveChanges } from '@/core/api/saveChanges';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { surfaceSaved } from '../../shared/broadcasts';
@@ -20,18 +21,10 @@ export interface SurfaceView {
   isRainOutEnabled?: boolean;
 }
 
-const loadScreenView = (
-  entityId: Id,
-  entityType: string,
-  facilityId: Id,
-  areaId: Id | undefined,
-  surfaceId: Id | undefined,
-  onSuccess: OnSuccess<SurfaceView>,
-  onFailure: OnFailure,
-) => {
-  const input = { entityId, entityType, facilityId, areaId, surfaceId };
-  ApiService.post('/v3/views/mobile/facility/getsurface', input, onSuccess, onFailure);
-};
+const loadScreenView = endpoint(
+  (entityId: Id, entityType: string, facilityId: Id, areaId: Id | undefined, surfaceId: Id | undefined) =>
+    post<SurfaceView>('/v3/views/mobile/facility/getsurface', { entityId, entityType, facilityId, areaId, surfaceId }),
+);
 
 const saveSurface = (
   { surfaceVm: surfaceVO }: SurfaceView,

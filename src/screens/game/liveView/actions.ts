@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, query } from '@/core/store/slice';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { changeTabView, emptyTabs, type TabsState, tabActions, tabHandlers } from '@/ui/components/tabs/tabsState';
@@ -24,19 +24,13 @@ const INITIAL_STATE: LiveViewState = {
 const prefix = 'screens.game.liveView';
 const UPDATE_ACTIVITY_VIEW_MODEL = `${prefix}.updateActivityViewModel`;
 
-const loadViewModel = (
-  entityId: GameNavParams['gameId'],
-  entityType: string,
-  view: string,
-  onSuccess: OnSuccess<GameLiveView>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/games/loadgameliveview', { entityId, entityType, view }, onSuccess, onFailure);
+const loadViewModel = endpoint((entityId: GameNavParams['gameId'], entityType: string, view: string) =>
+  post<GameLiveView>('/v3/views/mobile/games/loadgameliveview', { entityId, entityType, view }),
+);
 
-const getLiveHistory = (
-  page: GameNavParams & { pageIndex: number; pageSize: number },
-  onSuccess: OnSuccess<LiveHistory>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/games/getliveactivitylist', { ...page }, onSuccess, onFailure);
+const getLiveHistory = endpoint((page: GameNavParams & { pageIndex: number; pageSize: number }) =>
+  post<LiveHistory>('/v3/games/getliveactivitylist', { ...page }),
+);
 
 export const liveView = defineSlice(
   prefix,

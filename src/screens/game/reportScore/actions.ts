@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, type EndAction, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 import type { GameOption, GamePeriods, PeriodDetail } from '@/offline/gameRecord';
@@ -43,10 +43,8 @@ export interface ScoreReply {
   gameResultStr: string;
 }
 
-const answer =
-  (path: string) =>
-  (input: GameNavParams & Partial<ReportScoreVO>, onSuccess: OnSuccess<ScoreReply>, onFailure: OnFailure) =>
-    ApiService.post(`v3/games/${path}`, { ...input }, onSuccess, onFailure);
+const answer = (path: string) =>
+  endpoint((input: GameNavParams & Partial<ReportScoreVO>) => post<ScoreReply>(`v3/games/${path}`, { ...input }));
 
 const loadScreenViewModel = viewEndpoint<ReportScoreView>('v3/views/mobile/games/loadreportscoreview');
 

@@ -1,7 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { notSaved } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { Call } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { sequential } from '@/core/api/sequential';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isSameId } from '@/core/utils';

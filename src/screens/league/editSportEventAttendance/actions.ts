@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { sequential } from '@/core/api/sequential';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import type { Id } from '../event/records';
@@ -40,19 +40,11 @@ interface SavePlayersAttendanceInVO extends Record<string, unknown> {
 }
 
 const EditSportEventAttendanceService = {
-  loadScreenView: (
-    entityId: Id,
-    entityType: string,
-    sportEventId: Id,
-    onSuccess: OnSuccess<AttendanceView>,
-    onFailure: OnFailure,
-  ) => {
-    const path = '/v3/views/mobile/leagues/sportevent/editattendance';
-    ApiService.post(path, { entityId, entityType, sportEventId }, onSuccess, onFailure);
-  },
+  loadScreenView: endpoint((entityId: Id, entityType: string, sportEventId: Id) =>
+    post<AttendanceView>('/v3/views/mobile/leagues/sportevent/editattendance', { entityId, entityType, sportEventId }),
+  ),
   saveAttendance: sequential(
-    (vo: SavePlayersAttendanceInVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      ApiService.post('/v3/leagues/sportevent/saveattendance', vo, onSuccess, onFailure),
+    endpoint((vo: SavePlayersAttendanceInVO) => post('/v3/leagues/sportevent/saveattendance', vo)),
     ({ sportEventId, membersAttendance }) => membersAttendance.map(({ memberId }) => `${sportEventId} ${memberId}`),
   ),
 };

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import type { EventTeam, Id, Picks, ViewSportEventVm } from './records';
 import type { TeamLists } from './teams';
 
@@ -20,21 +20,10 @@ type ResultRequest = Pick<ResultVm, 'eventTeamList' | 'staggeredStartTimes'> & {
 export type TeamResultRequest = { leagueId: Id; sportEventId: Id; eventTeam: EventTeam };
 
 export const EditSportEventResultService = {
-  loadScreenView(
-    entityId: Id,
-    entityType: string,
-    sportEventId: Id,
-    onSuccess: OnSuccess<EnterResultView>,
-    onFailure: OnFailure,
-  ) {
-    const path = '/v3/views/mobile/leagues/sportevent/enterresult';
-    ApiService.post(path, { entityId, entityType, sportEventId }, onSuccess, onFailure);
-  },
-  saveResult(vo: ResultRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/leagues/sportevent/saveresult', vo, onSuccess, onFailure);
-  },
+  loadScreenView: endpoint((entityId: Id, entityType: string, sportEventId: Id) =>
+    post<EnterResultView>('/v3/views/mobile/leagues/sportevent/enterresult', { entityId, entityType, sportEventId }),
+  ),
+  saveResult: endpoint((vo: ResultRequest) => post('/v3/leagues/sportevent/saveresult', vo)),
   /** A team's own report; answers with the result in words. */
-  reportTeamResult(vo: TeamResultRequest, onSuccess: OnSuccess<string>, onFailure: OnFailure) {
-    ApiService.post('/v3/leagues/sportevent/reportteamresult', vo, onSuccess, onFailure);
-  },
+  reportTeamResult: endpoint((vo: TeamResultRequest) => post<string>('/v3/leagues/sportevent/reportteamresult', vo)),
 };

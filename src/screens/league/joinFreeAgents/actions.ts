@@ -1,6 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
@@ -58,8 +59,7 @@ function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefin
 /** Whoever is listed although the answer was lost would be refused at a second try. */
 function sendListing(listing: JoinFreeAgentsRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
   const { leagueId } = listing;
-  const send: Call<unknown> = (...callbacks) =>
-    ApiService.post('/v3/leagues/joinfreeagents', { ...listing }, ...callbacks);
+  const send = post('/v3/leagues/joinfreeagents', { ...listing });
   const find: Call<FreeAgentRow | undefined> = (...callbacks) => findListing(leagueId, ...callbacks);
   sendOnce(`joinFreeAgents ${leagueId}`, '', send, find, onSuccess, onFailure);
 }
@@ -74,7 +74,7 @@ export const joinFreeAgents = defineSlice(
       done: (state, { data }) => ({ ...state, viewModel: formOf(data) }),
     }),
     joinFreeAgents: operation(sendListing),
-    findListing: query(findListing, { skipsAccountCheck: true }),
+    findListing: query(findListing),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

@@ -1,6 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { lowerCaseKeys } from '../event/picks';
 import type { Id, Picks, SportEventView } from '../event/records';
 
@@ -13,28 +14,13 @@ interface PickEmRequest {
 }
 
 export const SportEventService = {
-  loadViewModel(
-    entityId: Id,
-    entityType: string,
-    sportEventId: Id,
-    onSuccess: OnSuccess<SportEventView>,
-    onFailure: OnFailure,
-  ) {
-    const input = { entityId, entityType, sportEventId };
-    ApiService.post('/v4/views/mobile/leagues/sportevent', input, onSuccess, onFailure);
-  },
+  loadViewModel: endpoint((entityId: Id, entityType: string, sportEventId: Id) =>
+    post<SportEventView>('/v4/views/mobile/leagues/sportevent', { entityId, entityType, sportEventId }),
+  ),
 
-  signUpEventWithTeam(
-    leagueId: Id,
-    id: Id,
-    teamId: Id,
-    startTimeId: Id | null | undefined,
-    onSuccess: OnSuccess,
-    onFailure: OnFailure,
-  ) {
-    const path = `/v3/views/mobile/leagues/sportevent/${encodeURIComponent(id)}/join`;
-    ApiService.get(path, { leagueId, id, teamId, startTimeId }, onSuccess, onFailure);
-  },
+  signUpEventWithTeam: endpoint((leagueId: Id, id: Id, teamId: Id, startTimeId: Id | null | undefined) =>
+    get(`/v3/views/mobile/leagues/sportevent/${encodeURIComponent(id)}/join`, { leagueId, id, teamId, startTimeId }),
+  ),
 
   /** A team's picks go out whole: those that others have made since stay. */
   predictPickEm({ pickEmGameWinner, ...vo }: PickEmRequest, onSuccess: OnSuccess, onFailure: OnFailure) {

@@ -1,5 +1,5 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import type { SportEventCheckInNavParams } from '@/core/navigation/pageParams';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../shared/desk/records';
@@ -9,17 +9,17 @@ export interface SportEventCheckInView {
 }
 
 const SportEventCheckInService = {
-  loadScreenView(
-    { leagueId, sportEventId, startTimeId }: SportEventCheckInNavParams,
-    onSuccess: OnSuccess<SportEventCheckInView>,
-    onFailure: OnFailure,
-  ) {
-    const request = { entityId: leagueId, entityType: ENTITY_TYPE.LEAGUE, sportEventId, startTimeId };
-    ApiService.post('/v4/views/mobile/leagues/sportevent/swipecardcheckin', request, onSuccess, onFailure);
-  },
-  checkInPlayer(request: CheckInRequest, onSuccess: OnSuccess<SwipePlayer>, onFailure: OnFailure) {
-    ApiService.post('/v3/leagues/sportevent/checkinplayer', request, onSuccess, onFailure);
-  },
+  loadScreenView: endpoint(({ leagueId, sportEventId, startTimeId }: SportEventCheckInNavParams) =>
+    post<SportEventCheckInView>('/v4/views/mobile/leagues/sportevent/swipecardcheckin', {
+      entityId: leagueId,
+      entityType: ENTITY_TYPE.LEAGUE,
+      sportEventId,
+      startTimeId,
+    }),
+  ),
+  checkInPlayer: endpoint((request: CheckInRequest) =>
+    post<SwipePlayer>('/v3/leagues/sportevent/checkinplayer', request),
+  ),
 };
 
 export const sportEventCheckInSlice = (screen: 'scanCheckInSportEvent' | 'swipeCardCheckInSportEvent') =>

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { QuizInVO, QuizVm, SubmitQuizResponse } from './quiz';
@@ -6,20 +6,13 @@ import type { QuizInVO, QuizVm, SubmitQuizResponse } from './quiz';
 const quizParameters = (leagueId = '', teamId = '') =>
   `league=${encodeURIComponent(leagueId)}&team=${encodeURIComponent(teamId)}`;
 
-const getQuizVM = (
-  leagueId: string | undefined,
-  teamId: string | undefined,
-  onSuccess: OnSuccess<QuizVm>,
-  onFailure: OnFailure,
-) => ApiService.get(`/me/views/takequiz?${quizParameters(leagueId, teamId)}`, {}, onSuccess, onFailure);
+const getQuizVM = endpoint((leagueId: string | undefined, teamId: string | undefined) =>
+  get<QuizVm>(`/me/views/takequiz?${quizParameters(leagueId, teamId)}`, {}),
+);
 
-const submitQuiz = (
-  leagueId: string | undefined,
-  teamId: string | undefined,
-  vo: QuizInVO,
-  onSuccess: OnSuccess<SubmitQuizResponse>,
-  onFailure: OnFailure,
-) => ApiService.post(`/me/submitquiz?${quizParameters(leagueId, teamId)}`, vo, onSuccess, onFailure);
+const submitQuiz = endpoint((leagueId: string | undefined, teamId: string | undefined, vo: QuizInVO) =>
+  post<SubmitQuizResponse>(`/me/submitquiz?${quizParameters(leagueId, teamId)}`, vo),
+);
 
 export const takeQuiz = defineSlice(
   'screens.league.takeQuiz',
@@ -31,9 +24,6 @@ export const takeQuiz = defineSlice(
       // Whoever has begun answers the questions that they began with.
       done: (state, { data, start }) => (start.isBackground ? state : { ...state, viewModel: data }),
     }),
-    submitQuiz: operation(submitQuiz, {
-      skipsAccountCheck: true,
-      done: (state, { data }) => ({ ...state, submitQuizResponse: data }),
-    }),
+    submitQuiz: operation(submitQuiz, { done: (state, { data }) => ({ ...state, submitQuizResponse: data }) }),
   },
 );

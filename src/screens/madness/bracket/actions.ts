@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, type EndAction, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { FIRST_ROUNDS, roundHandlers, type ShownRounds } from '../../shared/bracket/rounds';
 import { slotOf } from './picks';
@@ -50,10 +50,8 @@ const initialState: MadnessBracketState = {
   changeNameModalObj: NO_NAME,
 };
 
-const postTo =
-  <Body extends Record<string, unknown>, Reply = unknown>(path: string) =>
-  (vo: Body, onSuccess: OnSuccess<Reply>, onFailure: OnFailure) =>
-    ApiService.post(path, vo, onSuccess, onFailure);
+const postTo = <Body extends Record<string, unknown>, Reply = unknown>(path: string) =>
+  endpoint((vo: Body) => post<Reply>(path, vo));
 
 type Challenge = { networkId: string; networkMadnessBracketId: string };
 type MemberBracket = Challenge & { memberId: string };

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { EMPTY_FORM, isSigningUp, type PrizeSettings, type SignUpForm, signUp, withConsent } from '../signUp/signUp';
 
@@ -87,8 +87,9 @@ const initialState: MadnessDetailState = {
   signUpModalObj: EMPTY_FORM,
 };
 
-const loadScreenView = (vo: MadnessDetailRequest, onSuccess: OnSuccess<MadnessDetailView>, onFailure: OnFailure) =>
-  ApiService.post('/v3/views/mobile/network/madnessdetail', vo, onSuccess, onFailure);
+const loadScreenView = endpoint((vo: MadnessDetailRequest) =>
+  post<MadnessDetailView>('/v3/views/mobile/network/madnessdetail', vo),
+);
 
 export const madnessDetail = defineSlice(
   KEY,

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { MemberFormVm } from '../../shared/schoolForm/records';
 
@@ -36,8 +37,7 @@ const loadScreenView = (
     onFailure,
   );
 
-const sendCompleteInfo = (memberInfo: Record<string, unknown>, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  ApiService.post('/v3/me/completeinfo', memberInfo, onSuccess, onFailure);
+const sendCompleteInfo = endpoint((memberInfo: Record<string, unknown>) => post('/v3/me/completeinfo', memberInfo));
 
 export const completeInfo = defineSlice(
   'screens.completeInfo',

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { sequential } from '@/core/api/sequential';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
@@ -22,19 +22,20 @@ type State = SliceState<EditMembershipVm>;
 const withVm = (state: State, change: (vm: EditMembershipVm) => EditMembershipVm): State =>
   state.viewModel ? { ...state, viewModel: change(state.viewModel) } : state;
 
-const loadMembership = (schoolId: string, onSuccess: OnSuccess<EditMembershipReply>, onFailure: OnFailure) =>
-  ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/membership`, {}, onSuccess, onFailure);
+const loadMembership = endpoint((schoolId: string) =>
+  get<EditMembershipReply>(`/v3/me/${encodeURIComponent(schoolId)}/membership`, {}),
+);
 
 /** Sends one field of the membership. */
 const change = (path: string, field: keyof EditMembershipVm) =>
   operation(
     sequential(
-      (schoolId: string, value: string, onSuccess: OnSuccess<MembershipItem>, onFailure: OnFailure) =>
-        ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
+      endpoint((schoolId: string, value: string) =>
+        post<MembershipItem>(`/v3/me/requests/${path}`, { schoolId, [field]: value }),
+      ),
       schoolId => [schoolId],
     ),
     {
-      skipsAccountCheck: true,
       args: (schoolId, value) => ({ schoolId, value }),
       broadcast: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
@@ -42,29 +43,25 @@ const change = (path: string, field: keyof EditMembershipVm) =>
   );
 
 const changeAnswer = sequential(
-  (schoolId: string, questionId: string, answer: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post('/v3/me/requests/changeanswer', { schoolId, questionId, answer }, onSuccess, onFailure),
+  endpoint((schoolId: string, questionId: string, answer: string) =>
+    post('/v3/me/requests/changeanswer', { schoolId, questionId, answer }),
+  ),
   (schoolId, questionId) => [`${schoolId} ${questionId}`],
 );
 
-const leaveSchool = (schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/leaveschool`, {}, onSuccess, onFailure);
+const leaveSchool = endpoint((schoolId: string) => get(`/v3/me/${encodeURIComponent(schoolId)}/leaveschool`, {}));
 
 const CHANGE_ANSWER = 'screens.me.editMembership.changeQuestionAswer';
 
 export const editMembership = defineSlice('screens.me.editMembership', emptySlice<EditMembershipVm>(), {
   loadScreenView: commonView(),
-  loadViewModel: query(loadMembership, {
-    skipsAccountCheck: true,
-    done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
-  }),
+  loadViewModel: query(loadMembership, { done: (state, { data }) => ({ ...state, viewModel: data.viewModel }) }),
   changeStudentId: change('changestudentid', 'studentId'),
   changeInfo: change('changeinfo', 'info'),
   changeAffiliation: change('changeaffiliation', 'affiliationId'),
   changeStatus: change('changestatus', 'status'),
   changeGradYear: change('changegradyear', 'gradYear'),
   changeQuestionAnswer: operation(changeAnswer, {
-    skipsAccountCheck: true,
     types: CHANGE_ANSWER,
     target: (_schoolId, questionId) => questionId,
     args: (_schoolId, questionId, value) => ({ questionId, value }),
@@ -78,7 +75,6 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
       })),
   }),
   leaveSchool: operation(leaveSchool, {
-    skipsAccountCheck: true,
     args: schoolId => ({ schoolId }),
     broadcast: ({ start }) => schoolLeft({ schoolId: start.schoolId }),
   }),

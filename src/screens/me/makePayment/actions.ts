@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, query } from '@/core/store/slice';
 
 export interface MakePaymentVm {
@@ -10,13 +10,9 @@ export interface MakePaymentView {
   makePaymentVm?: MakePaymentVm;
 }
 
-const loadScreenView = (
-  entityId: string,
-  entityType: string,
-  networkId: string | undefined,
-  onSuccess: OnSuccess<MakePaymentView>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/me/makepayment', { entityId, entityType, networkId }, onSuccess, onFailure);
+const loadScreenView = endpoint((entityId: string, entityType: string, networkId: string | undefined) =>
+  post<MakePaymentView>('/v3/views/mobile/me/makepayment', { entityId, entityType, networkId }),
+);
 
 export const makePayment = defineSlice('screens.me.makePayment', emptySlice<MakePaymentVm>(), {
   loadScreenView: query(loadScreenView, {

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import { membershipChanged, schoolLeft } from '../../shared/broadcasts';
@@ -25,8 +25,7 @@ export interface MembershipsReply {
   viewModel: MembershipsVm;
 }
 
-const loadMemberships = (onSuccess: OnSuccess<MembershipsReply>, onFailure: OnFailure) =>
-  ApiService.get('/v3/me/memberships', {}, onSuccess, onFailure);
+const loadMemberships = endpoint(() => get<MembershipsReply>('/v3/me/memberships', {}));
 
 function withMemberships(state: State, change: (memberships: MembershipItem[]) => MembershipItem[]): State {
   const { viewModel } = state;
@@ -39,10 +38,7 @@ export const memberships = defineSlice(
   emptySlice<MembershipsVm>(),
   {
     loadScreenView: commonView(),
-    loadViewModel: query(loadMemberships, {
-      skipsAccountCheck: true,
-      done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
-    }),
+    loadViewModel: query(loadMemberships, { done: (state, { data }) => ({ ...state, viewModel: data.viewModel }) }),
   },
   {
     ...membershipChanged.handler((state: State, card) =>

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 
@@ -30,17 +30,13 @@ export interface MyPayPackagesVm {
 const loadScreenView = viewEndpoint<MyPayPackagesVm>('/v3/views/mobile/me/mypaypackages');
 
 /** Both purchases answer with the address of the payment page. */
-const buyPayPackage = (
-  purchase: { payPackageId: string; isRenew: boolean },
-  onSuccess: OnSuccess<string>,
-  onFailure: OnFailure,
-) => ApiService.post('v3/me/buypaypackage', purchase, onSuccess, onFailure);
+const buyPayPackage = endpoint((purchase: { payPackageId: string; isRenew: boolean }) =>
+  post<string>('v3/me/buypaypackage', purchase),
+);
 
-const upgradePayPackage = (
-  purchase: { originPayPackageId: string; newPayPackageId: string },
-  onSuccess: OnSuccess<string>,
-  onFailure: OnFailure,
-) => ApiService.post('v3/me/upgradepaypackage', purchase, onSuccess, onFailure);
+const upgradePayPackage = endpoint((purchase: { originPayPackageId: string; newPayPackageId: string }) =>
+  post<string>('v3/me/upgradepaypackage', purchase),
+);
 
 const load = () =>
   query(loadScreenView, {

@@ -1,5 +1,6 @@
 import { notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { sequential } from '@/core/api/sequential';
 import { commonView } from '@/core/commonView';
@@ -31,8 +32,7 @@ interface NotificationState extends SliceState {
 const change = (state: NotificationState, changes: Partial<NotificationSetting>): NotificationState =>
   state.data ? { ...state, data: { ...state.data, ...changes } } : state;
 
-const loadSettings = (onSuccess: OnSuccess<NotificationSetting>, onFailure: OnFailure) =>
-  ApiService.get('/v3/me/getnotificationsetting', {}, onSuccess, onFailure);
+const loadSettings = endpoint(() => get<NotificationSetting>('/v3/me/getnotificationsetting', {}));
 
 /**
  * The server inverts its own value, and another window may have done so before: it is asked first. The switch moves at
@@ -46,7 +46,7 @@ function inverting(path: string, name: keyof NotificationSetting) {
       else ApiService.post(`/v3/me/${path}`, {}, onSuccess, onFailure);
     }, notSaved(onFailure)),
   );
-  return operation(call, { skipsAccountCheck: true, started: invert, failed: invert });
+  return operation(call, { started: invert, failed: invert });
 }
 
 export const notification = defineSlice(
@@ -55,7 +55,6 @@ export const notification = defineSlice(
   {
     loadScreenView: commonView(),
     loadNotificationSettings: query(loadSettings, {
-      skipsAccountCheck: true,
       done: (state: NotificationState, { data }) => ({ ...state, data }),
     }),
     announcementSetting: inverting('changeannoucementsetting', 'allowAnnouncements'),
@@ -68,8 +67,7 @@ export const notification = defineSlice(
     gameResultSetting: inverting('changegameresultsetting', 'allowGameSummary'),
 
     changePushNotificationSetting: operation(
-      (value: boolean, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) =>
-        ApiService.post('/v3/me/changepushnotificationsetting', { value }, onSuccess, onFailure),
+      endpoint((value: boolean) => post<ReturnValueOutVo>('/v3/me/changepushnotificationsetting', { value })),
       {
         takeLatest: true,
         args: allowPushNotification => ({ asked: { allowPushNotification } }),
@@ -77,11 +75,9 @@ export const notification = defineSlice(
       },
     ),
     gameReminderSetting: operation(
-      (reminder: Reminder, onSuccess: OnSuccess, onFailure: OnFailure) =>
-        ApiService.post('/v3/me/changegameremindersetting', { ...reminder }, onSuccess, onFailure),
+      endpoint((reminder: Reminder) => post('/v3/me/changegameremindersetting', { ...reminder })),
       {
         takeLatest: true,
-        skipsAccountCheck: true,
         args: reminder => ({ asked: reminder }),
         done: (state: NotificationState, { start }) => change(state, start.asked),
       },

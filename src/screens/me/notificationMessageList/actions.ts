@@ -1,4 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { NotificationHelper } from '@/core/push/NotificationHelper';
 import type { StoredNotificationMessage } from '@/core/push/storedMessages';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
@@ -24,8 +25,9 @@ const KEY = 'screens.me.notificationMessageList';
 
 const loadScreenView = viewEndpoint<MessageListView>('/v3/views/mobile/me/getapppushmessages');
 
-const removeMessage = ({ id }: AppPushMessage, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  ApiService.get(`/v3/me/${encodeURIComponent(id)}/removeapppushmessage`, {}, onSuccess, onFailure);
+const removeMessage = endpoint(({ id }: AppPushMessage) =>
+  get(`/v3/me/${encodeURIComponent(id)}/removeapppushmessage`, {}),
+);
 
 export const messageList = defineSlice(
   KEY,

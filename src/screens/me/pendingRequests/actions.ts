@@ -1,5 +1,6 @@
 import { REQUEST_TYPE } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { invitationRefused } from '../../shared/broadcasts';
@@ -44,17 +45,14 @@ type Send = (request: PendingRequest, onSuccess: OnSuccess, onFailure: OnFailure
 
 const { TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
 
-const getPendingRequests = (onSuccess: OnSuccess<PendingRequestList | null>, onFailure: OnFailure) =>
-  ApiService.get('/v3/me/newpendingrequests', {}, onSuccess, onFailure);
+const getPendingRequests = endpoint(() => get<PendingRequestList | null>('/v3/me/newpendingrequests', {}));
 
-const answerPlayer =
-  (answer: 'accept' | 'reject'): Send =>
-  ({ id }, onSuccess, onFailure) =>
-    ApiService.post(`/me/teamrequests/${encodeURIComponent(id)}/${answer}`, {}, onSuccess, onFailure);
-const answerForm =
-  <Reply>(answer: 'review' | 'ignore') =>
-  ({ mainEntityId: id, type: requestType }: PendingRequest, onSuccess: OnSuccess<Reply>, onFailure: OnFailure) =>
-    ApiService.post(`/v3/me/${answer}formrequest`, { id, requestType }, onSuccess, onFailure);
+const answerPlayer = (answer: 'accept' | 'reject'): Send =>
+  endpoint(({ id }) => post(`/me/teamrequests/${encodeURIComponent(id)}/${answer}`, {}));
+const answerForm = <Reply>(answer: 'review' | 'ignore') =>
+  endpoint(({ mainEntityId: id, type: requestType }: PendingRequest) =>
+    post<Reply>(`/v3/me/${answer}formrequest`, { id, requestType }),
+  );
 
 /** An invitation is accepted on the page that joins teams, a form on the one that shows it. */
 const CONFIRM: Record<RequestType, Send> = { [TEAM_MEMBER_REQUEST]: answerPlayer('accept') };
@@ -65,10 +63,10 @@ const DENY: Record<RequestType, Send> = {
 };
 
 /** Tells the server what the member has seen. */
-function updateRequestViewStatus(seen: PendingRequest[], onSuccess: OnSuccess, onFailure: OnFailure) {
+const updateRequestViewStatus = endpoint((seen: PendingRequest[]) => {
   const list = seen.map(({ id, type: requestType }) => ({ id, requestType }));
-  ApiService.post('/me/updaterequestviewstatus', { ...list }, onSuccess, onFailure);
-}
+  return post('/me/updaterequestviewstatus', { ...list });
+});
 
 /** An answered request leaves the list, and a group goes with its last one. */
 function remove(state: State, id: string, type: RequestType): State {
@@ -80,7 +78,6 @@ function remove(state: State, id: string, type: RequestType): State {
 
 const answer = (sends: Record<RequestType, Send>) =>
   operation((request: PendingRequest, ...end: [OnSuccess, OnFailure]) => sends[request.type]!(request, ...end), {
-    skipsAccountCheck: true,
     target: ({ id, type }) => `${type}-${id}`,
     args: ({ id, type: requestType }) => ({ id, requestType }),
     done: (state: State, { start }) => remove(state, start.id, start.requestType),
@@ -91,19 +88,15 @@ export const pendingRequests = defineSlice(
   emptySlice<PendingRequestList>(),
   {
     loadScreenView: commonView(),
-    getPendingRequests: query(getPendingRequests, {
-      skipsAccountCheck: true,
-      done: (state, { data }) => ({ ...state, viewModel: data ?? {} }),
-    }),
+    getPendingRequests: query(getPendingRequests, { done: (state, { data }) => ({ ...state, viewModel: data ?? {} }) }),
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
     /** Gives the address that shows the form, which waits until it is answered there. */
     openForm: operation(answerForm<FormPage>('review'), {
-      skipsAccountCheck: true,
       isQuery: true,
       target: ({ id, type }) => `${type}-${id}`,
     }),
-    updateRequestViewStatus: operation(updateRequestViewStatus, { skipsAccountCheck: true, isQuery: true }),
+    updateRequestViewStatus: operation(updateRequestViewStatus, { isQuery: true }),
   },
   {
     ...invitationRefused.handler((state: State, { invitationId }) =>

@@ -23,19 +23,16 @@ function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>)
 export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), data: null } as MeSettingState, {
   loadScreenView: commonView(),
   loadMemberInfo: query(MeService.getMemberBasicInfo, {
-    skipsAccountCheck: true,
     done: (state: MeSettingState, { data }) => ({ ...state, data }),
   }),
 
   // Changes that the school has to approve.
   changeName: operation(MeService.requestToChangeName, {
-    skipsAccountCheck: true,
     args: (firstName, lastName) => ({ name: memberName({ firstName, lastName }) }),
     done: (state: MeSettingState, { start }) =>
       changeInfo(state, { isUserNameChanged: true, changedUserName: start.name }),
   }),
   changeGender: operation(MeService.requestToChangeGender, {
-    skipsAccountCheck: true,
     args: (change: GenderChange) => ({ change }),
     done: (state: MeSettingState, { start: { change } }) =>
       changeInfo(state, { isGenderChanged: true, changedGender: change.gender, nonBinary: change.nonBinary }),
@@ -44,36 +41,30 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     done: (state: MeSettingState) => changeInfo(state, { isUserNameChanged: false }),
   }),
   cancelGenderChange: operation(MeService.requestToCancelGenderChange, {
-    skipsAccountCheck: true,
     done: (state: MeSettingState) => changeInfo(state, { isGenderChanged: false }),
   }),
   cancelBirthdateChange: operation(MeService.requestToCancelBirthdateChange, {
-    skipsAccountCheck: true,
     done: (state: MeSettingState) => changeInfo(state, { isBirthdateChanged: false }),
   }),
 
   // Changes that hold at once.
   changeBirthday: operation(MeService.requestToChangeBirthday, {
     takeLatest: true,
-    skipsAccountCheck: true,
     args: birthdate => ({ birthdate }),
     done: (state: MeSettingState, { start }) => changeInfo(state, { birthdate: start.birthdate }),
   }),
   changeLanguage: operation(MeService.changeLanguage, {
     takeLatest: true,
-    skipsAccountCheck: true,
     args: language => ({ language }),
     done: (state: MeSettingState, { start }) => changeInfo(state, { language: start.language }),
   }),
   changeProfileType: operation(MeService.changeProfileType, {
     takeLatest: true,
-    skipsAccountCheck: true,
     args: profileType => ({ profileType }),
     done: (state: MeSettingState, { start }) => changeInfo(state, { profileType: start.profileType }),
   }),
   uploadImageToServer: operation(MeService.postPhotoToServer, {
     takeLatest: true,
-    skipsAccountCheck: true,
     received: takePhoto,
   }),
   changeMemberPhoto: operation(
@@ -81,7 +72,6 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
       MeService.changeMemberPhoto(photoUrl, ...callbacks),
     {
       takeLatest: true,
-      skipsAccountCheck: true,
       args: (_photoUrl, photo) => ({ photo }),
       broadcast: ({ start }) => memberPhotoChanged({ photo: start.photo }),
       done: (state: MeSettingState, { start }) => changeInfo(state, { photo: start.photo }),

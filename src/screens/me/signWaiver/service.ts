@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { viewEndpoint } from '@/core/viewEndpoint';
 
 /** One waiver that the server holds open for the member. */
@@ -51,7 +52,5 @@ export const SignWaiverService = {
     );
   },
 
-  signWaiver(signVO: SignWaiverVO, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/signwaiver', signVO, onSuccess, onFailure);
-  },
+  signWaiver: endpoint((signVO: SignWaiverVO) => post('/v3/me/signwaiver', signVO)),
 };

@@ -72,7 +72,6 @@ export const memberGames = defineSlice(
       ) =>
         MembersService.getMemberGamesByEntity(memberId, id, ENTITY_TYPES[type] ?? '', start, end, onSuccess, onFailure),
       {
-        skipsAccountCheck: true,
         args: (_memberId, _entity, [start, end]) => ({ start, end }),
         done: (state: GamesState, { data, start }) => ({
           ...state,

@@ -1,5 +1,5 @@
 import { reportSurvey } from '@/ads/adFreeSurvey';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 
 export interface MemberDefaultVm {
@@ -9,15 +9,9 @@ export interface MemberDefaultVm {
 }
 
 const MemberDefaultService = {
-  loadScreenView(
-    entityId: string,
-    entityType: string,
-    networkId: string,
-    onSuccess: OnSuccess<MemberDefaultVm>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('v3/views/mobile/members/default', { entityId, entityType, networkId }, onSuccess, onFailure);
-  },
+  loadScreenView: endpoint((entityId: string, entityType: string, networkId: string) =>
+    post<MemberDefaultVm>('v3/views/mobile/members/default', { entityId, entityType, networkId }),
+  ),
 };
 
 const prefix = 'screens.member.default';

@@ -8,9 +8,6 @@ export const memberStats = defineSlice(
   { ...emptySlice(), stats: null as MemberStatsVm | null },
   {
     loadScreenView: commonView(),
-    loadGameStats: query(MembersService.getGameStats, {
-      skipsAccountCheck: true,
-      done: (state, { data }) => ({ ...state, stats: data }),
-    }),
+    loadGameStats: query(MembersService.getGameStats, { done: (state, { data }) => ({ ...state, stats: data }) }),
   },
 );

@@ -72,7 +72,6 @@ const dropTeam = (state: TeamsState, { teamId }: BroadcastData<typeof teamLeft>)
 
 const ofTeam = { target: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
-  skipsAccountCheck: true,
   started: (state: TeamsState): TeamsState => ({ ...state, isShowMore: isFirstPage }),
   // The list that was asked for last is shown, whichever reply comes last.
   done: (state: TeamsState, { data }: { data: ActiveTeamList }): TeamsState =>
@@ -96,11 +95,9 @@ export const memberTeams = defineSlice(
     ),
 
     getTeamInvitation: query(MembersService.getTeamInvitation, {
-      skipsAccountCheck: true,
       done: (state: TeamsState, { data }) => ({ ...state, teamInvitation: data }),
     }),
     denyTeamInvitation: operation(MembersService.rejectTeamInvitation, {
-      skipsAccountCheck: true,
       target: id => id,
       done: (state: TeamsState, { start }) => dropInvitation(state, start.target!),
     }),

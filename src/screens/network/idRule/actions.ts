@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { saveChanges } from '@/core/api/saveChanges';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
@@ -14,8 +14,9 @@ export function ruleSlice(name: RuleName) {
   /** The rule as it would go back: others may have changed it since the page was opened. */
   const loadRule = (...[schoolId, entityType, onSuccess, onFailure]: Parameters<typeof load>) =>
     load(schoolId, entityType, view => onSuccess({ [name]: unchanged(name, view[name]) }), onFailure);
-  const save = (rule: RuleView, [schoolId]: unknown[], onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post(`/v4/networks/config${name.toLowerCase()}`, { schoolId, ...rule }, onSuccess, onFailure);
+  const save = endpoint((rule: RuleView, [schoolId]: unknown[]) =>
+    post(`/v4/networks/config${name.toLowerCase()}`, { schoolId, ...rule }),
+  );
 
   return defineSlice(key, emptySlice<RuleView>(), {
     loadScreenView: query(load, {

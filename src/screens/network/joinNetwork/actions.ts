@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { SchoolFormVm } from '../../shared/schoolForm/records';
@@ -32,15 +32,13 @@ export interface JoinNetworkResponse {
 /** The school's administrators have to approve it first. */
 export const REQUEST_SENT = 1;
 
-const getJoinNetworkVM = (networkId: string, onSuccess: OnSuccess<JoinNetworkVm>, onFailure: OnFailure) =>
-  ApiService.get(`/v3/members/views/joinnetwork?networkId=${encodeURIComponent(networkId)}`, {}, onSuccess, onFailure);
+const getJoinNetworkVM = endpoint((networkId: string) =>
+  get<JoinNetworkVm>(`/v3/members/views/joinnetwork?networkId=${encodeURIComponent(networkId)}`, {}),
+);
 
-const sendJoinNetwork = (
-  networkId: string,
-  body: JoinNetworkVO,
-  onSuccess: OnSuccess<JoinNetworkResponse>,
-  onFailure: OnFailure,
-) => ApiService.post(`/v3/members/joinnetwork?networkId=${encodeURIComponent(networkId)}`, body, onSuccess, onFailure);
+const sendJoinNetwork = endpoint((networkId: string, body: JoinNetworkVO) =>
+  post<JoinNetworkResponse>(`/v3/members/joinnetwork?networkId=${encodeURIComponent(networkId)}`, body),
+);
 
 export const joinNetwork = defineSlice('screens.network.joinNetwork', emptySlice<JoinNetworkVm>(), {
   loadScreenView: commonView(),
@@ -48,5 +46,5 @@ export const joinNetwork = defineSlice('screens.network.joinNetwork', emptySlice
     skipsAccountCheck: true,
     done: (state, { data }) => ({ ...state, viewModel: data }),
   }),
-  joinNetwork: operation(sendJoinNetwork, { skipsAccountCheck: true }),
+  joinNetwork: operation(sendJoinNetwork),
 });

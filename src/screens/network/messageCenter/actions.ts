@@ -1,6 +1,7 @@
 import { type ApiError, notSaved } from '@/core/api/ApiError';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, endpoint, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { emptyIfNull, isEqual, isSameId } from '@/core/utils';
@@ -85,25 +86,19 @@ export const messageChanged = () => ({ type: `${KEY}.messageChanged` });
 const EMPTY_TAB = buildTab();
 type Draft = Pick<Message, 'subject' | 'body' | 'recipients'>;
 
-const call =
-  <Data = void>(action: string) =>
-  (body: Record<string, unknown>, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
-    ApiService.post(`/v4/networks/messagecenter/${action}`, body, onSuccess, onFailure);
+const PATH = '/v4/networks/messagecenter';
+const call = <Data = void>(action: string) =>
+  endpoint((body: Record<string, unknown>) => post<Data>(`${PATH}/${action}`, body));
 
 export interface MessageCenterView {
   viewModel: MessageCenterVm;
   networkId: string;
 }
 
-function loadScreenView(
-  networkId: string,
-  messageHistoryId: string | undefined,
-  onSuccess: OnSuccess<MessageCenterView>,
-  onFailure: OnFailure,
-) {
+const loadScreenView = endpoint((networkId: string, messageHistoryId: string | undefined) => {
   const entity = { entityId: networkId, entityType: networkId ? 'network' : 'member', pageLevel: 0, networkId };
-  ApiService.post('/v6/views/mobile/network/messagecenter', { ...entity, messageHistoryId }, onSuccess, onFailure);
-}
+  return post<MessageCenterView>('/v6/views/mobile/network/messagecenter', { ...entity, messageHistoryId });
+});
 
 /** A new draft, of which the server tells no id; the list of drafts tells no more of it than its subject. */
 const findDraft =
@@ -141,7 +136,7 @@ function saveDraft(
 ) {
   const save = (message: Message, id: string) => {
     const sendEventVO = write(message, id);
-    const send: Call<unknown> = (...ends) => call<unknown>('savedraft')({ sendEventVO }, ...ends);
+    const send = post(`${PATH}/savedraft`, { sendEventVO });
     const succeed = () => onSuccess({ message, isNew: !id });
     if (id) return send(succeed, onFailure);
     const content = JSON.stringify(sendEventVO);
@@ -167,10 +162,10 @@ const TABS = {
 } as const;
 export type RecipientTab = keyof typeof TABS;
 
-function addToList(tab: RecipientTab, filter: object, onSuccess: OnSuccess, onFailure: OnFailure) {
+const addToList = endpoint((tab: RecipientTab, filter: object) => {
   const [path, name] = TABS[tab];
-  call<any>(`${path}/addtolist`)({ [name]: filter }, onSuccess, onFailure);
-}
+  return post(`${PATH}/${path}/addtolist`, { [name]: filter });
+});
 
 /** A list whose answer was lost is looked for before it is made again; `known` are those that were there before. */
 function saveDistributionList(
@@ -184,7 +179,7 @@ function saveDistributionList(
     name === distributionListVO.name && known.every(one => one.id !== id);
   const find: Call<DistributionList | undefined> = (onFound, onFailed) =>
     loadScreenView(schoolID, '', ({ viewModel }) => onFound(viewModel.distributionLists?.find(isNew)), onFailed);
-  const send: Call<DistributionList> = (...ends) => call<DistributionList>('distributionlist/save')(list, ...ends);
+  const send = post<DistributionList>(`${PATH}/distributionlist/save`, list);
   sendOnce(`list ${schoolID}`, JSON.stringify(distributionListVO), send, find, onSuccess, onFailure);
 }
 
@@ -198,7 +193,7 @@ function sendMessage(message: ReturnType<typeof eventOf>, onSuccess: OnSuccess, 
     };
     loadHistory(schoolID, isScheduled ? 'task' : 'history', search, notSaved(onFailed));
   };
-  const send: Call<unknown> = (...ends) => call<unknown>('send')(message, ...ends);
+  const send = post(`${PATH}/send`, message);
   sendOnce(`message ${schoolID}`, JSON.stringify(message), send, find, onSuccess, onFailure);
 }
 
@@ -270,7 +265,6 @@ export const messageCenter = defineSlice(
             },
     }),
     getDropDown: query(call<DropdownReply>('getdropdown'), {
-      skipsAccountCheck: true,
       target: ({ forTab, requestDropDownType }) => `${forTab}${requestDropDownType}`,
       args: (vo: DropdownRequest) => ({ vo }),
       done: (state: MessageCenterState, { data, start: { vo } }) =>
@@ -278,7 +272,6 @@ export const messageCenter = defineSlice(
     }),
     addToList: operation(addToList, {
       isQuery: true,
-      skipsAccountCheck: true,
       args: tab => ({ tab }),
       done: (state: MessageCenterState, { data, start: { tab } }) => {
         if (tab === 'team') return { ...state, foundTeams: emptyIfNull(data) };
@@ -289,7 +282,7 @@ export const messageCenter = defineSlice(
       received: (id, _dispatch, _networkId, _draft, use) => use(id),
       done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
     }),
-    uploadImage: operation(uploadImage, { skipsAccountCheck: true, isQuery: true }),
+    uploadImage: operation(uploadImage, { isQuery: true }),
     deleteUploadFile: operation(call('deletefile'), { args: vo => ({ vo }), isQuery: true }),
     saveDistributionList: operation(saveDistributionList, {
       done: (state: MessageCenterState, { data }) =>

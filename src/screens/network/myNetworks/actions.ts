@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 
@@ -14,8 +14,7 @@ interface MyNetworksState extends SliceState {
   myNetworksList: MyNetworkItem[] | null;
 }
 
-const loadViewModel = (onSuccess: OnSuccess<MyNetworkItem[] | null>, onFailure: OnFailure) =>
-  ApiService.get('/me/networks', {}, onSuccess, onFailure);
+const loadViewModel = endpoint(() => get<MyNetworkItem[] | null>('/me/networks', {}));
 
 export const myNetworks = defineSlice(
   'network.myNetworks',
@@ -23,7 +22,6 @@ export const myNetworks = defineSlice(
   {
     loadScreenView: commonView(),
     loadViewModel: query(loadViewModel, {
-      skipsAccountCheck: true,
       done: (state: MyNetworksState, { data }) => ({ ...state, myNetworksList: data ?? [] }),
     }),
   },

@@ -1,5 +1,5 @@
 import type { ScanCodeRule, SwipeCardRule } from '@/checkin/studentIdRules';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 import type { SwipePlayer } from '../../shared/desk/records';
@@ -40,30 +40,19 @@ export const deskOperations = (viewPath: string) => ({
     done: (state: SliceState<DeskView>, { data }) => ({ ...state, viewModel: data }),
   }),
   loadCheckinEvents: query(
-    (
-      id: string,
-      schoolId: string,
-      /** The ID is a student ID, not the member's. */
-      forSid: boolean,
-      onSuccess: OnSuccess<MemberCheckinEvents>,
-      onFailure: OnFailure,
-    ) => {
-      if (forSid) ApiService.post('/v4/networks/loadcheckinevents', { studentId: id, schoolId }, onSuccess, onFailure);
-      else ApiService.post('/v3/networks/getcheckineventsbymemberid', { memberId: id, schoolId }, onSuccess, onFailure);
-    },
+    /** With `forSid` the ID is a student ID, not the member's. */
+    endpoint((id: string, schoolId: string, forSid: boolean) =>
+      forSid
+        ? post<MemberCheckinEvents>('/v4/networks/loadcheckinevents', { studentId: id, schoolId })
+        : post<MemberCheckinEvents>('/v3/networks/getcheckineventsbymemberid', { memberId: id, schoolId }),
+    ),
     { args: (studentId, _schoolId, forSid) => ({ studentId, forSid }) },
   ),
   checkin: operation(
-    (
-      { id: memberId }: MemberCheckinEvents,
-      schoolId: string,
-      chosen: CheckinEvent[],
-      onSuccess: OnSuccess<SwipePlayer>,
-      onFailure: OnFailure,
-    ) => {
+    endpoint(({ id: memberId }: MemberCheckinEvents, schoolId: string, chosen: CheckinEvent[]) => {
       const events = chosen.map(({ id, checkInTargetOption }) => ({ id, checkInTargetOption }));
-      ApiService.post('/v3/networks/checkintoevents', { memberId, schoolId, events }, onSuccess, onFailure);
-    },
+      return post<SwipePlayer>('/v3/networks/checkintoevents', { memberId, schoolId, events });
+    }),
     { args: member => ({ member }) },
   ),
 });

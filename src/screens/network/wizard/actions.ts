@@ -23,27 +23,15 @@ export const globalNavigationWizard = defineSlice(
   } as WizardState,
   {
     loadScreenView: commonView(),
-    getNetworkList: query(Service.getNetworkList, { skipsAccountCheck: true }),
-    getSportList: query(Service.getSportList, { skipsAccountCheck: true, args: networkId => ({ networkId }) }),
-    getLeagueList: query(Service.getLeagueList, {
-      skipsAccountCheck: true,
-      args: (networkId, sportId) => ({ networkId, sportId }),
-    }),
-    getDivisionList: query(Service.getDivisionList, { skipsAccountCheck: true, args: leagueId => ({ leagueId }) }),
-    getTeamList: query(Service.getTeamList, {
-      skipsAccountCheck: true,
-      args: (leagueId, divisionId) => ({ leagueId, divisionId }),
-    }),
-    getEntityDetail: query(Service.getEntityDetail, { skipsAccountCheck: true }),
-    detectCanCreateTeam: query(Service.canCreateTeam, {
-      skipsAccountCheck: true,
-      args: (leagueId, divisionId) => ({ leagueId, divisionId }),
-    }),
-    detectCanJoinTeam: query(Service.canJoinTeam, { skipsAccountCheck: true, args: teamId => ({ teamId }) }),
-    detectCanJoinFreeAgents: query(Service.canJoinAsFreeAgent, {
-      skipsAccountCheck: true,
-      args: leagueId => ({ leagueId }),
-    }),
+    getNetworkList: query(Service.getNetworkList),
+    getSportList: query(Service.getSportList, { args: networkId => ({ networkId }) }),
+    getLeagueList: query(Service.getLeagueList, { args: (networkId, sportId) => ({ networkId, sportId }) }),
+    getDivisionList: query(Service.getDivisionList, { args: leagueId => ({ leagueId }) }),
+    getTeamList: query(Service.getTeamList, { args: (leagueId, divisionId) => ({ leagueId, divisionId }) }),
+    getEntityDetail: query(Service.getEntityDetail),
+    detectCanCreateTeam: query(Service.canCreateTeam, { args: (leagueId, divisionId) => ({ leagueId, divisionId }) }),
+    detectCanJoinTeam: query(Service.canJoinTeam, { args: teamId => ({ teamId }) }),
+    detectCanJoinFreeAgents: query(Service.canJoinAsFreeAgent, { args: leagueId => ({ leagueId }) }),
   },
   {
     [`${key}.choose`]: (state, { level, value }) => ({

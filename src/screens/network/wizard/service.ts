@@ -1,5 +1,6 @@
 import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { Choices } from './levels';
 
@@ -43,39 +44,31 @@ type Place = 'network' | 'sport' | 'league' | 'division';
 /** A member, a sport, a league, a division or a team, with what lies above it. */
 export type Entity = { id: string } & Partial<Record<Place, { id?: string } | null>>;
 
-const get = <Data>(path: string, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
-  ApiService.get(path, {}, onSuccess, onFailure);
 const enc = encodeURIComponent;
 
 export const GlobalNavigationWizardService = {
   /** The member's schools, and which of them the member belongs to first. */
   getNetworkList(onSuccess: OnSuccess<{ networkList: Entry[] | null; initNetworkId: string }>, onFailure: OnFailure) {
     const askForOwn = (networkList: Entry[] | null) =>
-      get<Entity>('/me', me => onSuccess({ networkList, initNetworkId: me?.network?.id ?? '' }), onFailure);
-    get('/me/networks', askForOwn, onFailure);
+      get<Entity>('/me', {})(me => onSuccess({ networkList, initNetworkId: me?.network?.id ?? '' }), onFailure);
+    get('/me/networks', {})(askForOwn, onFailure);
   },
 
-  getSportList(networkId: string, forCreateTeam: boolean, onSuccess: OnSuccess<Entry[] | null>, onFailure: OnFailure) {
+  getSportList: endpoint((networkId: string, forCreateTeam: boolean) => {
     const path = forCreateTeam
       ? `/me/sports/open?network=${enc(networkId)}`
       : `/networks/${enc(networkId)}/sports/search?q=`;
-    get(path, onSuccess, onFailure);
-  },
+    return get<Entry[] | null>(path, {});
+  }),
 
-  getLeagueList(
-    networkId: string,
-    sportId: string,
-    onSuccess: OnSuccess<WizardLeagueItem[] | null>,
-    onFailure: OnFailure,
-  ) {
-    get(`/v2/networks/${enc(networkId)}/sports/${enc(sportId)}/leagues`, onSuccess, onFailure);
-  },
+  getLeagueList: endpoint((networkId: string, sportId: string) =>
+    get<WizardLeagueItem[] | null>(`/v2/networks/${enc(networkId)}/sports/${enc(sportId)}/leagues`, {}),
+  ),
 
   /** The league's divisions, after them its waitlist. */
   getDivisionList(leagueId: string, onSuccess: OnSuccess<DivisionList>, onFailure: OnFailure) {
     const askForLevel = (divisions: Division[] | null) =>
-      get<LeagueLevelInfo>(
-        `/v3/leagues/${enc(leagueId)}`,
+      get<LeagueLevelInfo>(`/v3/leagues/${enc(leagueId)}`, {})(
         ({ name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId }) => {
           const waitlist = { id: WAITLIST_DEFAULT_ID, name: waitlistAlias, league: { name } };
           onSuccess({
@@ -87,29 +80,24 @@ export const GlobalNavigationWizardService = {
         },
         onFailure,
       );
-    get(`/leagues/${enc(leagueId)}/divisions`, askForLevel, onFailure);
+    get(`/leagues/${enc(leagueId)}/divisions`, {})(askForLevel, onFailure);
   },
 
-  getTeamList(leagueId: string, divisionId: string, onSuccess: OnSuccess<Entry[] | null>, onFailure: OnFailure) {
+  getTeamList: endpoint((leagueId: string, divisionId: string) => {
     const isWaitlist = divisionId === WAITLIST_DEFAULT_ID;
-    get(
-      isWaitlist ? `/leagues/${enc(leagueId)}/waitlist` : `/divisions/${enc(divisionId)}/teams`,
-      onSuccess,
-      onFailure,
-    );
-  },
+    const path = isWaitlist ? `/leagues/${enc(leagueId)}/waitlist` : `/divisions/${enc(divisionId)}/teams`;
+    return get<Entry[] | null>(path, {});
+  }),
 
-  canCreateTeam(leagueId: string, divisionId: string, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) {
-    get(`/me/teams/cancreate?league=${enc(leagueId)}&division=${enc(divisionId)}`, onSuccess, onFailure);
-  },
+  canCreateTeam: endpoint((leagueId: string, divisionId: string) =>
+    get<ReturnValueOutVo>(`/me/teams/cancreate?league=${enc(leagueId)}&division=${enc(divisionId)}`, {}),
+  ),
 
-  canJoinTeam(teamId: string, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) {
-    get(`/v3/me/teams/${enc(teamId)}/canjoin`, onSuccess, onFailure);
-  },
+  canJoinTeam: endpoint((teamId: string) => get<ReturnValueOutVo>(`/v3/me/teams/${enc(teamId)}/canjoin`, {})),
 
-  canJoinAsFreeAgent(leagueId: string, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) {
-    ApiService.post('/v3/leagues/canjoinasfreeagent', { leagueId }, onSuccess, onFailure);
-  },
+  canJoinAsFreeAgent: endpoint((leagueId: string) =>
+    post<ReturnValueOutVo>('/v3/leagues/canjoinasfreeagent', { leagueId }),
+  ),
 
   /** What has to be chosen to arrive at a sport, league, division or team. */
   getEntityDetail(
@@ -129,6 +117,6 @@ export const GlobalNavigationWizardService = {
       };
       onSuccess(Object.fromEntries(Object.entries(choices).filter(([, chosen]) => chosen)));
     };
-    get(`/${entityType}s/${enc(entityId)}`, toChoices, onFailure);
+    get(`/${entityType}s/${enc(entityId)}`, {})(toChoices, onFailure);
   },
 };

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { sequential } from '@/core/api/sequential';
 import { defineSlice, emptySlice, operation, query, type SliceState, type StartAction } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
@@ -62,10 +62,9 @@ const show = (state: AttendanceState, attended: Attended): AttendanceState => ({
 export function attendanceSlice(area: SessionArea) {
   const load = viewEndpoint<AttendanceView>(`/v3/views/mobile/${area}/editattendance`);
   const save = sequential(
-    (networkId: string, request: AttendanceRequest, onSuccess: OnSuccess, onFailure: OnFailure) => {
-      const path = `/v3/${area}/${encodeURIComponent(networkId)}/session/saveattendance`;
-      ApiService.post(path, { ...request }, onSuccess, onFailure);
-    },
+    endpoint((networkId: string, request: AttendanceRequest) =>
+      post(`/v3/${area}/${encodeURIComponent(networkId)}/session/saveattendance`, { ...request }),
+    ),
     (_networkId, { eventId, membersAttendance }) => membersAttendance.map(({ memberId }) => `${eventId} ${memberId}`),
   );
 

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 import { createOnce } from '../../shared/desk/createOnce';
@@ -13,13 +13,11 @@ const VIEW_VERSIONS = { fitness: 'v4', reservation: 'v3' };
 
 export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | 'swipeCardCheckIn') {
   const load = viewEndpoint<SessionCheckInView>(`/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`);
-  const post =
-    (version: string, endpoint: string) =>
-    (networkId: string, inVO: CheckInRequest, onSuccess: OnSuccess<SwipePlayer>, onFailure: OnFailure) => {
-      const path = `/${version}/${area}/${encodeURIComponent(networkId)}/session/${endpoint}`;
-      ApiService.post(path, { ...inVO }, onSuccess, onFailure);
-    };
-  const checkIn = post('v4', 'checkinplayer');
+  const checkInBy = (version: string, action: string) =>
+    endpoint((networkId: string, inVO: CheckInRequest) =>
+      post<SwipePlayer>(`/${version}/${area}/${encodeURIComponent(networkId)}/session/${action}`, { ...inVO }),
+    );
+  const checkIn = checkInBy('v4', 'checkinplayer');
   const args = (_networkId: string, inVO: CheckInRequest) => ({ inVO });
 
   return defineSlice(`screens.${area}.${screen}`, emptySlice<CheckInView>(), {
@@ -27,7 +25,7 @@ export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | '
       done: (state, { data }) => ({ ...state, viewModel: data.swipeCardCheckInVm }),
     }),
     checkInPlayer: operation(checkIn, { args }),
-    createAccountAndCheckInPlayer: operation(createOnce(post('v3', 'createandcheckinplayer'), checkIn), { args }),
+    createAccountAndCheckInPlayer: operation(createOnce(checkInBy('v3', 'createandcheckinplayer'), checkIn), { args }),
   });
 }
 export type SessionCheckInSlice = ReturnType<typeof sessionCheckInSlice>;

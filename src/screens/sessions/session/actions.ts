@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { commonView } from '@/core/commonView';
 import { defineSlice, operation, query } from '@/core/store/slice';
@@ -39,25 +39,17 @@ export function sessionPageSlice(area: SessionArea) {
   const initialState: SessionPageState = { ...emptyTabs('info'), sessionId: '', sessionInfo: null };
   const viewPath = (networkId: string) => `/v3/views/mobile/${area}/${id(networkId)}/sessions`;
 
-  const loadTab = (
-    networkId: string,
-    sessionId: Id,
-    view: string,
-    onSuccess: OnSuccess<SessionTabReply>,
-    onFailure: OnFailure,
-  ) => ApiService.get(`${viewPath(networkId)}/${id(view)}`, { id: sessionId }, onSuccess, onFailure);
-  const unregister = (networkId: string, sessionId: Id, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) =>
-    ApiService.post(`/v4/${area}/${id(networkId)}/sessions/${id(sessionId)}/unregister`, null, onSuccess, onFailure);
-  const getPaymentUrl = (
-    networkId: string,
-    sessionId: Id,
-    payfor: Id,
-    onSuccess: OnSuccess<string>,
-    onFailure: OnFailure,
-  ) => ApiService.get(`${viewPath(networkId)}/${id(sessionId)}/paymenturl`, { payfor }, onSuccess, onFailure);
-  const changeMember =
-    (change: Change) => (networkId: string, body: object, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      ApiService.post(`/v3/${area}/${id(networkId)}/session/${change}`, { ...body }, onSuccess, onFailure);
+  const loadTab = endpoint((networkId: string, sessionId: Id, view: string) =>
+    get<SessionTabReply>(`${viewPath(networkId)}/${id(view)}`, { id: sessionId }),
+  );
+  const unregister = endpoint((networkId: string, sessionId: Id) =>
+    post<ReturnValueOutVo>(`/v4/${area}/${id(networkId)}/sessions/${id(sessionId)}/unregister`, null),
+  );
+  const getPaymentUrl = endpoint((networkId: string, sessionId: Id, payfor: Id) =>
+    get<string>(`${viewPath(networkId)}/${id(sessionId)}/paymenturl`, { payfor }),
+  );
+  const changeMember = (change: Change) =>
+    endpoint((networkId: string, body: object) => post(`/v3/${area}/${id(networkId)}/session/${change}`, { ...body }));
 
   /** Whether an answer is about the session that the page shows by now. */
   const isShown = (state: SessionPageState, sessionId: Id) => !state.sessionId || state.sessionId === sessionId;

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
@@ -41,15 +42,9 @@ const unanswered = new Set<string>();
 
 export function registerSessionSlice(area: SessionArea) {
   const key = `screens.${area}.registerSession`;
-  const load = (
-    schoolId: string,
-    sessionId: Id,
-    onSuccess: OnSuccess<ClassSessionRegisterVm>,
-    onFailure: OnFailure,
-  ) => {
-    const path = `/v3/views/mobile/${area}/${id(schoolId)}/sessions/${id(sessionId)}/registervm`;
-    ApiService.get(path, {}, onSuccess, onFailure);
-  };
+  const load = endpoint((schoolId: string, sessionId: Id) =>
+    get<ClassSessionRegisterVm>(`/v3/views/mobile/${area}/${id(schoolId)}/sessions/${id(sessionId)}/registervm`, {}),
+  );
   const register = (
     schoolId: string,
     sessionId: Id,
@@ -90,7 +85,6 @@ export function registerSessionSlice(area: SessionArea) {
       getVM: query(load, { skipsAccountCheck: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
       registerSession: operation(register, {
         types: `${key}.registerSesion`,
-        skipsAccountCheck: true,
         args: (_schoolId, sessionId) => ({ sessionId }),
         broadcast: ({ start }) => sessionJoined({ area, sessionId: start.sessionId }),
       }),

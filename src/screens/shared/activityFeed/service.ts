@@ -1,5 +1,6 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, endpoint, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import type { PickedPhoto } from '@/platform/photos';
 import { type ActivityComment, type ActivityFeedItem, type ActivityObj, type ActivityPage, indexIn } from './records';
@@ -51,10 +52,8 @@ const messageOf = ({ entityId, entityType, schoolId, text, allowReply, photoPath
   videoUrl: '',
 });
 
-const ask =
-  <Input extends Record<string, any>, Data = unknown>(path: string) =>
-  (input: Input, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
-    ApiService.post(`/v3/activityfeed/${path}`, input, onSuccess, onFailure);
+const ask = <Input extends Record<string, any>, Data = unknown>(path: string) =>
+  endpoint((input: Input) => post<Data>(`/v3/activityfeed/${path}`, input));
 
 const MEMBERS_COMMENT = 1;
 const LATEST = 10;
@@ -79,8 +78,7 @@ export const ActivityFeedService = {
   ) {
     const { entityId, entityType, text } = activity;
     const message = messageOf(activity);
-    const send: Call<SentActivity> = (...callbacks) =>
-      ApiService.post('/v3/activityfeed/sendactivitymessage', message, ...callbacks);
+    const send = post<SentActivity>('/v3/activityfeed/sendactivitymessage', message);
     const find: Call<SentActivity | undefined> = (onFound, onFailed) => {
       const page = { tagType: entityType, tagId: entityId, moreActivityCount: LATEST, alreadyShowCount: 0 };
       const isIt = ({ activityObj }: ActivityFeedItem) =>
@@ -102,8 +100,7 @@ export const ActivityFeedService = {
   ) {
     const activityId = String(id);
     const comment = { activityId, commentContent: text, commentType: MEMBERS_COMMENT };
-    const send: Call<ActivityComment> = (...callbacks) =>
-      ApiService.post('/v3/activityfeed/addactivitycomment', comment, ...callbacks);
+    const send = post<ActivityComment>('/v3/activityfeed/addactivitycomment', comment);
     const find: Call<ActivityComment | undefined> = (onFound, onFailed) => {
       const isIt = ({ canDelete, commentText }: ActivityComment) => canDelete && commentText === text;
       const search = (all: ActivityComment[] | null) => onFound(since(all ?? [], latestCommentList?.at(-1)).find(isIt));

@@ -1,6 +1,7 @@
 import { CODES } from '@/core/AppConstants';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { Call } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import type { ServiceCall } from '@/core/store/slice';
 
 const NO_ACCOUNT: number[] = [CODES.ACCOUNT_NOT_EXIST, CODES.NEED_CREATE_NEW_ACCOUNT];

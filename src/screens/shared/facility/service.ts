@@ -1,6 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { type Call, endpoint, get, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import type { FacilityArea, FacilityBasicInfo, FacilitySurface, Id } from './records';
 
 export type FacilityTab = 'info' | 'area' | 'surface';
@@ -40,36 +41,22 @@ export function addOnce<Saved>(
 }
 
 export const FacilityService = {
-  loadScreenView(
-    entityId: Id,
-    entityType: string,
-    view: FacilityTab,
-    onSuccess: OnSuccess<FacilityView>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post(`/v3/views/mobile/facility/default/${view}`, { entityId, entityType, view }, onSuccess, onFailure);
-  },
+  loadScreenView: endpoint((entityId: Id, entityType: string, view: FacilityTab) =>
+    post<FacilityView>(`/v3/views/mobile/facility/default/${view}`, { entityId, entityType, view }),
+  ),
 
-  updateAreaCurrentCount(areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) {
-    ApiService.get(`${areaPath(areaId)}/updatecount?count=${count}`, {}, onSuccess, onFailure);
-  },
+  updateAreaCurrentCount: endpoint((areaId: Id, count: number) =>
+    get<AreaCounters>(`${areaPath(areaId)}/updatecount?count=${count}`, {}),
+  ),
 
-  removeArea(areaId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.get(`${areaPath(areaId)}/removearea`, {}, onSuccess, onFailure);
-  },
+  removeArea: endpoint((areaId: Id) => get(`${areaPath(areaId)}/removearea`, {})),
 
-  getSurfaceList(areaId: Id, onSuccess: OnSuccess<FacilitySurface[] | null>, onFailure: OnFailure) {
-    ApiService.get(`${areaPath(areaId)}/getsurfaces`, {}, onSuccess, onFailure);
-  },
+  getSurfaceList: endpoint((areaId: Id) => get<FacilitySurface[] | null>(`${areaPath(areaId)}/getsurfaces`, {})),
 
   /** Takes a surface out of its area; the facility keeps it. */
-  removeSurfaceFromArea(surfaceId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.get(`${areaPath(surfaceId)}/removesurface`, {}, onSuccess, onFailure);
-  },
+  removeSurfaceFromArea: endpoint((surfaceId: Id) => get(`${areaPath(surfaceId)}/removesurface`, {})),
 
-  removeSurface(surfaceId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.get(`/v3/facility/surface/${encodeURIComponent(surfaceId)}/remove`, {}, onSuccess, onFailure);
-  },
+  removeSurface: endpoint((surfaceId: Id) => get(`/v3/facility/surface/${encodeURIComponent(surfaceId)}/remove`, {})),
 
   saveSurface(
     surface: { surfaceVO: Partial<FacilitySurface>; facilityId: Id; areaId?: Id; surfaceId?: Id },
@@ -77,7 +64,7 @@ export const FacilityService = {
     onFailure: OnFailure,
   ) {
     const { surfaceId, surfaceVO, facilityId } = surface;
-    const send: Call<SavedSurface> = (...ends) => ApiService.post('/v3/facility/updatesurface', surface, ...ends);
+    const send = post<SavedSurface>('/v3/facility/updatesurface', surface);
     if (surfaceId) send(onSuccess, onFailure);
     else addOnce('surface', facilityId, surfaceVO, send, onSuccess, onFailure);
   },
@@ -87,11 +74,11 @@ export const FacilityService = {
     ApiService.postFileToServer(form, 0, 0, onSuccess, onFailure);
   },
 
-  updateBannerImage(imagePath: string, facilityId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/facility/updatebannerimage', { imagePath, facilityId }, onSuccess, onFailure);
-  },
+  updateBannerImage: endpoint((imagePath: string, facilityId: Id) =>
+    post('/v3/facility/updatebannerimage', { imagePath, facilityId }),
+  ),
 
-  updateRainOutStatus(ownerId: Id, ownerType: number, status: number, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/facility/updatestatus', { ownerId, ownerType, status }, onSuccess, onFailure);
-  },
+  updateRainOutStatus: endpoint((ownerId: Id, ownerType: number, status: number) =>
+    post('/v3/facility/updatestatus', { ownerId, ownerType, status }),
+  ),
 };

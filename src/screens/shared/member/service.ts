@@ -1,5 +1,5 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { sequential } from '@/core/api/sequential';
 import { operation } from '@/core/store/slice';
 import { attendanceAnswered } from '../broadcasts';
@@ -17,79 +17,45 @@ import type {
 export type GameAttendanceStatus = 'Yes' | 'No' | 'Maybe';
 
 const ofTeam = (teamId: string, operation: string) => `/v3/me/teams/${encodeURIComponent(teamId)}/${operation}`;
-const memberView = (name: string, entityId: string, onSuccess: OnSuccess<any>, onFailure: OnFailure) =>
-  ApiService.post(
-    `/v3/views/mobile/members/${name}`,
-    { entityId, entityType: ENTITY_TYPE.MEMBER },
-    onSuccess,
-    onFailure,
-  );
+const memberView = <View>(name: string, entityId: string) =>
+  post<View>(`/v3/views/mobile/members/${name}`, { entityId, entityType: ENTITY_TYPE.MEMBER });
 
 export const MembersService = {
   /** `top` teams, or all of them with -1. */
-  getActiveTeams(memberId: string, top: number, onSuccess: OnSuccess<ActiveTeamList>, onFailure: OnFailure) {
-    ApiService.get('/v3/members/getactiveteams', { memberId, top }, onSuccess, onFailure);
-  },
-  getInActiveTeams(memberId: string, onSuccess: OnSuccess<InactiveTeamList>, onFailure: OnFailure) {
-    ApiService.get('/v3/members/getinactiveteams', { memberId }, onSuccess, onFailure);
-  },
-  getMemberGamesByEntity(
-    memberId: string,
-    entityId: string,
-    entityType: string,
-    start: string,
-    end: string,
-    onSuccess: OnSuccess<MemberEventRow[] | null>,
-    onFailure: OnFailure,
-  ) {
-    const range = { memberId, entityId, entityType, start, end };
-    ApiService.get('/v3/members/getmembereventsbyentity', range, onSuccess, onFailure);
-  },
-  getGameStats(memberId: string, onSuccess: OnSuccess<MemberStatsVm>, onFailure: OnFailure) {
-    ApiService.get('/v3/members/getmemberstats', { memberId }, onSuccess, onFailure);
-  },
-  getTeamInvitation(onSuccess: OnSuccess<TeamInvitationItem[] | null>, onFailure: OnFailure) {
-    ApiService.get('/me/teaminvitations', {}, onSuccess, onFailure);
-  },
-  rejectTeamInvitation(id: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(`/me/teaminvitations/${encodeURIComponent(id)}/reject`, {}, onSuccess, onFailure);
-  },
+  getActiveTeams: endpoint((memberId: string, top: number) =>
+    get<ActiveTeamList>('/v3/members/getactiveteams', { memberId, top }),
+  ),
+  getInActiveTeams: endpoint((memberId: string) => get<InactiveTeamList>('/v3/members/getinactiveteams', { memberId })),
+  getMemberGamesByEntity: endpoint(
+    (memberId: string, entityId: string, entityType: string, start: string, end: string) =>
+      get<MemberEventRow[] | null>('/v3/members/getmembereventsbyentity', {
+        memberId,
+        entityId,
+        entityType,
+        start,
+        end,
+      }),
+  ),
+  getGameStats: endpoint((memberId: string) => get<MemberStatsVm>('/v3/members/getmemberstats', { memberId })),
+  getTeamInvitation: endpoint(() => get<TeamInvitationItem[] | null>('/me/teaminvitations', {})),
+  rejectTeamInvitation: endpoint((id: string) => post(`/me/teaminvitations/${encodeURIComponent(id)}/reject`, {})),
   /** Replies with the numbers of the game's answers: "yes|no|maybe". */
   updateGameAttendanceStatus: sequential(
-    (
-      teamID: string,
-      gameID: number | string,
-      gameType: number,
-      attendanceStatus: GameAttendanceStatus,
-      onSuccess: OnSuccess<string>,
-      onFailure: OnFailure,
-    ) => {
-      const answer = { teamID, gameID, gameType, attendanceStatus };
-      ApiService.post('/v3/members/updategameattendancestatus', answer, onSuccess, onFailure);
-    },
+    endpoint((teamID: string, gameID: number | string, gameType: number, attendanceStatus: GameAttendanceStatus) =>
+      post<string>('/v3/members/updategameattendancestatus', { teamID, gameID, gameType, attendanceStatus }),
+    ),
     (teamID, gameID, gameType) => [`${teamID} ${gameType} ${gameID}`],
   ),
-  cancelJoinTeamRequest(teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(ofTeam(teamId, 'requests/cancel'), {}, onSuccess, onFailure);
-  },
-  resendJoinTeamRequest(teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(ofTeam(teamId, 'requests/resend'), {}, onSuccess, onFailure);
-  },
-  cancelTShirtLink(teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post(ofTeam(teamId, 'canceltshirtlink'), {}, onSuccess, onFailure);
-  },
-  getPlayerInfo(memberId: string, onSuccess: OnSuccess<PlayerInfoVm>, onFailure: OnFailure) {
-    memberView('getTeamPlayerInfo', memberId, onSuccess, onFailure);
-  },
-  getEventInfo(memberId: string, onSuccess: OnSuccess<EventsView>, onFailure: OnFailure) {
-    memberView('getEventsInfo', memberId, onSuccess, onFailure);
-  },
+  cancelJoinTeamRequest: endpoint((teamId: string) => post(ofTeam(teamId, 'requests/cancel'), {})),
+  resendJoinTeamRequest: endpoint((teamId: string) => post(ofTeam(teamId, 'requests/resend'), {})),
+  cancelTShirtLink: endpoint((teamId: string) => post(ofTeam(teamId, 'canceltshirtlink'), {})),
+  getPlayerInfo: endpoint((memberId: string) => memberView<PlayerInfoVm>('getTeamPlayerInfo', memberId)),
+  getEventInfo: endpoint((memberId: string) => memberView<EventsView>('getEventsInfo', memberId)),
 };
 
 /** The operation by which a member says whether they come to a game, for each team apart. */
 export const answeringForGame = () =>
   operation(MembersService.updateGameAttendanceStatus, {
-    skipsAccountCheck: true,
     target: teamId => teamId,
     args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
     broadcast: ({ data, start: { teamId, gameId, gameType, attendanceStatus } }) =>

@@ -1,5 +1,6 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, endpoint, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { displayError } from '@/core/screens/errors';
 import { type ActionHandler, type EndAction, query, type ServiceCall } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -22,18 +23,15 @@ export interface MemberSearchState {
   found: FoundMembers | null;
 }
 
-/** The search as an operation: a first page takes the place of what was found before, any other is added to it. */
+/**
+ * The search as an operation: a first page takes the place of what was found before, any other is added to it. The
+ * target is the session or the team that members are searched for.
+ */
 export const memberSearch = <Target extends object>(pathOf: (target: Target) => string) =>
   query(
-    (
-      /** The session or the team that members are searched for. */
-      target: Target,
-      criteria: SearchCriteria,
-      pageIndex: number,
-      onSuccess: OnSuccess<MembersPage>,
-      onFailure: OnFailure,
-    ) =>
-      ApiService.post(pathOf(target), { ...target, ...criteria, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
+    endpoint((target: Target, criteria: SearchCriteria, pageIndex: number) =>
+      post<MembersPage>(pathOf(target), { ...target, ...criteria, pageIndex, pageSize: PAGE_SIZE }),
+    ),
     {
       args: (_target, criteria, pageIndex) => ({ criteria, pageIndex }),
       done: (state: any, { data, start: { criteria, pageIndex, runNumber, isBackground } }) => {

@@ -41,7 +41,6 @@ const CASCADE = (['schoolId', 'sportId', 'leagueId', 'divisionId', 'teamId'] as 
 const level = (field: keyof SearchFilters, type: number) => {
   const above = CASCADE[CASCADE.findIndex(({ choice }) => choice === field) - 1]?.choice;
   return query((id: string, ...callbacks) => getFilter(type, id, ...callbacks), {
-    skipsAccountCheck: true,
     args: (id: string) => ({ id }),
     done: (state: SearchState, { data, start }) => {
       if (above && state.filters[above] !== start.id) return state;
@@ -75,7 +74,6 @@ export function searchSlice<More extends Record<string, Operation<any, any, any,
     (memberId: string, { text, filters }: Question, page: number, ...callbacks) =>
       quickSearch(kind, memberId, text, filters, page, ...callbacks),
     {
-      skipsAccountCheck: true,
       types: `${key}.${verb}`,
       args: (_memberId: string, question: Question, page: number) => ({ question, page }),
       started: (state: SearchState, { question, page }) => (page === 1 ? { ...state, ...NOTHING, question } : state),

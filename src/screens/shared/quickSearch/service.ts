@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 
 export const PAGE_SIZE = 10;
 
@@ -36,18 +36,12 @@ const SEARCH_REQUESTS = {
 export type SearchKind = keyof typeof SEARCH_REQUESTS;
 
 /** Asks for a page, counted from 1. */
-export function quickSearch(
-  kind: SearchKind,
-  memberId: string,
-  text: string,
-  filters: SearchFilters,
-  pageNdx: number,
-  onSuccess: OnSuccess<QuickSearchItem[] | null>,
-  onFailure: OnFailure,
-) {
-  const request = (SEARCH_REQUESTS[kind] as SearchRequest)(memberId, text, filters);
-  ApiService.post('/v3/search/quicksearch', { ...request, pageNdx, pageSize: PAGE_SIZE }, onSuccess, onFailure);
-}
+export const quickSearch = endpoint(
+  (kind: SearchKind, memberId: string, text: string, filters: SearchFilters, pageNdx: number) => {
+    const request = (SEARCH_REQUESTS[kind] as SearchRequest)(memberId, text, filters);
+    return post<QuickSearchItem[] | null>('/v3/search/quicksearch', { ...request, pageNdx, pageSize: PAGE_SIZE });
+  },
+);
 
 /** A choice of a filter; an empty value stands for all of them. */
 export interface SearchFilterOption {
@@ -56,11 +50,6 @@ export interface SearchFilterOption {
 }
 
 /** What the server offers for a level of the filter, within the `id` that was chosen one level higher. */
-export function getFilter(
-  type: number,
-  id: string,
-  onSuccess: OnSuccess<SearchFilterOption[] | null>,
-  onFailure: OnFailure,
-) {
-  ApiService.post('/v3/search/getfilter', { id, type }, onSuccess, onFailure);
-}
+export const getFilter = endpoint((type: number, id: string) =>
+  post<SearchFilterOption[] | null>('/v3/search/getfilter', { id, type }),
+);

@@ -2,7 +2,7 @@ import { createRef } from 'react';
 import { View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -20,13 +20,13 @@ import { UnauthorizedScreen } from '../UnauthorizedScreen';
 
 const { app } = Routes;
 
-function requestReset(email: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-  ApiService.post('v2/members/forgotpassword', { email, resetUrl: '', emailType: -1 }, onSuccess, onFailure);
-}
+const requestReset = endpoint((email: string) =>
+  post('v2/members/forgotpassword', { email, resetUrl: '', emailType: -1 }),
+);
 
 const forgotPassword = defineSlice('screens.forgotPassword', emptySlice(), {
   loadScreenView: commonView(),
-  forgetPassword: operation(requestReset, { skipsAccountCheck: true }),
+  forgetPassword: operation(requestReset),
 });
 
 /** The English text breaks off where the sender belongs. */

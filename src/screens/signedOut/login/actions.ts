@@ -1,6 +1,7 @@
 import { AppConfig } from '@/core/AppConfig';
 import { SITE_NAME } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { Routes } from '@/core/navigation/Routes';
 import { passwordDigest } from '@/core/passwordDigest';
 import { SessionActions } from '@/core/session/actions';
@@ -30,16 +31,9 @@ export interface LoginView {
 }
 
 const LoginService = {
-  loadScreenView(
-    entityId: string,
-    entityType: string,
-    networkId: string,
-    onSuccess: OnSuccess<LoginView>,
-    onFailure: OnFailure,
-  ) {
-    const request = { entityId, entityType, networkId };
-    ApiService.post('v3/views/mobile/members/login', request, onSuccess, onFailure);
-  },
+  loadScreenView: endpoint((entityId: string, entityType: string, networkId: string) =>
+    post<LoginView>('v3/views/mobile/members/login', { entityId, entityType, networkId }),
+  ),
 
   login(email: string, password: string, schoolId: string, onSuccess: OnSuccess<LoginReply>, onFailure: OnFailure) {
     const accept = (reply: LoginReply) => {
@@ -51,41 +45,28 @@ const LoginService = {
     ApiService.post('/v3/members/login', request, accept, onFailure);
   },
 
-  fbLogin(token: string, onSuccess: OnSuccess<LoginReply>, onFailure: OnFailure) {
-    ApiService.post(`/v3/members/fblogin?accesstoken=${encodeURIComponent(token)}`, {}, onSuccess, onFailure);
-  },
+  fbLogin: endpoint((token: string) =>
+    post<LoginReply>(`/v3/members/fblogin?accesstoken=${encodeURIComponent(token)}`, {}),
+  ),
 
-  applelogin(record: AppleSignInRecord, onSuccess: OnSuccess<LoginReply>, onFailure: OnFailure) {
-    ApiService.post('/v3/members/applelogin', { ...record }, onSuccess, onFailure);
-  },
+  applelogin: endpoint((record: AppleSignInRecord) => post<LoginReply>('/v3/members/applelogin', { ...record })),
 
-  ssoTokenLogin(
-    email: string,
-    token: string,
-    expiration: string,
-    onSuccess: OnSuccess<LoginReply>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('/members/verifylogintoken', { email, token, expiration }, onSuccess, onFailure);
-  },
+  ssoTokenLogin: endpoint((email: string, token: string, expiration: string) =>
+    post<LoginReply>('/members/verifylogintoken', { email, token, expiration }),
+  ),
 
-  sendLoginMail(email: string, networkId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    const request = { email, networkId, url: `${AppConfig.SITE_BASE}/VoruDeVuz.aspx`, loginFor: 4 };
-    ApiService.post('/members/sendloginlink', request, onSuccess, onFailure);
-  },
+  sendLoginMail: endpoint((email: string, networkId: string) =>
+    post('/members/sendloginlink', { email, networkId, url: `${AppConfig.SITE_BASE}/VoruDeVuz.aspx`, loginFor: 4 }),
+  ),
 
-  activateThenLogin(
-    request: { memberActivationId: string; token: string; memberId: string; expiration: string },
-    onSuccess: OnSuccess<LoginReply>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('/v3/members/activate', request, onSuccess, onFailure);
-  },
+  activateThenLogin: endpoint(
+    (request: { memberActivationId: string; token: string; memberId: string; expiration: string }) =>
+      post<LoginReply>('/v3/members/activate', request),
+  ),
 
-  loginAsGuest(networkId: string, onSuccess: OnSuccess<GuestReply>, onFailure: OnFailure) {
-    const path = `/v3/members/loginasguest?networkId=${encodeURIComponent(networkId)}`;
-    ApiService.post(path, {}, onSuccess, onFailure);
-  },
+  loginAsGuest: endpoint((networkId: string) =>
+    post<GuestReply>(`/v3/members/loginasguest?networkId=${encodeURIComponent(networkId)}`, {}),
+  ),
 };
 
 const INITIAL_STATE = {
@@ -107,7 +88,6 @@ export const login = defineSlice(
           : state,
     }),
     login: operation(LoginService.login, {
-      skipsAccountCheck: true,
       types: ['screens.login.loginAsync', 'screens.login.loginReplied', 'screens.login.loginFailure'],
       received: (reply, dispatch) => {
         if (asksForSingleSignOn(reply)) return;
@@ -115,18 +95,17 @@ export const login = defineSlice(
         dispatch({ type: LoginActionTypes[isAdmin ? 'ADMIN_LOGIN_SUCCESS' : 'LOGIN_SUCCESS'], data: reply });
       },
     }),
-    fbLogin: operation(LoginService.fbLogin, { skipsAccountCheck: true }),
-    appleLogin: operation(LoginService.applelogin, { skipsAccountCheck: true }),
+    fbLogin: operation(LoginService.fbLogin),
+    appleLogin: operation(LoginService.applelogin),
     ssoLoginFetchingToken: operation(LoginService.ssoTokenLogin, {
-      skipsAccountCheck: true,
       types: [
         'screens.login.ssoLoginFetchTokenAsync',
         'screens.login.ssoLoginSuccess',
         'screens.login.ssoLoginFailure',
       ],
     }),
-    sendLoginMail: operation(LoginService.sendLoginMail, { skipsAccountCheck: true, args: email => ({ email }) }),
-    activateThenLogin: operation(LoginService.activateThenLogin, { skipsAccountCheck: true }),
+    sendLoginMail: operation(LoginService.sendLoginMail, { args: email => ({ email }) }),
+    activateThenLogin: operation(LoginService.activateThenLogin),
     loginAsGuest: operation(LoginService.loginAsGuest, {
       args: networkId => ({ networkId }),
       received: (reply, dispatch) => dispatch(SessionActions.viewAsGuest(reply)),

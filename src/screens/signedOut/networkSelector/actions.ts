@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { NetworkItem } from '../schools';
@@ -13,15 +13,9 @@ export interface NetworkSearchPage {
 export const PAGE_SIZE = 40;
 
 const NetworkSelectorService = {
-  getNetworkList(
-    q: string,
-    pageNdx: number,
-    pageSize: number,
-    onSuccess: OnSuccess<NetworkSearchPage>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.get('/v3/views/mobile/network/front/search', { q, pageNdx, pageSize }, onSuccess, onFailure);
-  },
+  getNetworkList: endpoint((q: string, pageNdx: number, pageSize: number) =>
+    get<NetworkSearchPage>('/v3/views/mobile/network/front/search', { q, pageNdx, pageSize }),
+  ),
 };
 
 const INITIAL_STATE = {

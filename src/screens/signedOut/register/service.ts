@@ -1,6 +1,7 @@
 import { isRefusal } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { type Call, endpoint, get, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { passwordDigest } from '@/core/passwordDigest';
 import { activation } from '../../shared/schoolForm/activation';
 import type { SchoolFormVm } from '../../shared/schoolForm/records';
@@ -20,15 +21,12 @@ export interface MatchedSchools {
 }
 
 export const RegisterService = {
-  getRegisterVM(network: string, onSuccess: OnSuccess<RegisterVm>, onFailure: OnFailure) {
-    ApiService.get('/v3/members/views/register', { network }, onSuccess, onFailure);
-  },
-  getMatchedSchool(email: string, onSuccess: OnSuccess<MatchedSchools>, onFailure: OnFailure) {
-    ApiService.get('/v4/views/mobile/network/getemailmatchednetworks', { email }, onSuccess, onFailure);
-  },
+  getRegisterVM: endpoint((network: string) => get<RegisterVm>('/v3/members/views/register', { network })),
+  getMatchedSchool: endpoint((email: string) =>
+    get<MatchedSchools>('/v4/views/mobile/network/getemailmatchednetworks', { email }),
+  ),
   createAccount(account: Record<string, unknown>, onSuccess: OnSuccess, onFailure: OnFailure) {
-    const send: Call<unknown> = (...ends) =>
-      ApiService.post('/v2/members/create', { ...account, ...activation() }, ...ends);
+    const send = post('/v2/members/create', { ...account, ...activation() });
     /** An account that has arrived waits for its activation. */
     const find: Call<unknown> = (onFound, onFailed) => {
       const login = { email: account.email, password: passwordDigest(String(account.password)), schoolId: '' };
@@ -41,7 +39,5 @@ export const RegisterService = {
     };
     sendOnce('createAccount', JSON.stringify(account), send, find, onSuccess, onFailure);
   },
-  resendActivateEmail(email: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v2/members/registration/resend', { email, ...activation() }, onSuccess, onFailure);
-  },
+  resendActivateEmail: endpoint((email: string) => post('/v2/members/registration/resend', { email, ...activation() })),
 };

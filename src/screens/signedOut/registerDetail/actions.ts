@@ -17,11 +17,8 @@ export const registerDetail = defineSlice(
     loadScreenView: commonView(),
     getVM: query(RegisterService.getRegisterVM, { skipsAccountCheck: true, args: networkId => ({ networkId }) }),
     /** The request holds a password, which stays out of the action. */
-    createAccount: operation(RegisterService.createAccount, {
-      skipsAccountCheck: true,
-      args: ({ networkId }) => ({ networkId }),
-    }),
-    resendActivateEmail: operation(RegisterService.resendActivateEmail, { skipsAccountCheck: true }),
+    createAccount: operation(RegisterService.createAccount, { args: ({ networkId }) => ({ networkId }) }),
+    resendActivateEmail: operation(RegisterService.resendActivateEmail),
   },
   { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.registerDetail) },
   { prefix: 'screens.registerDetail' },

@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { Call } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 import type { newMemberRequest } from '../../shared/memberSearch/newMember';
@@ -63,8 +63,9 @@ const id = encodeURIComponent;
 
 const loadScreenView = viewEndpoint<AddPlayerView>('/v3/views/mobile/teams/addplayer');
 
-const addToTeam = (vo: AddPlayerVO, onSuccess: OnSuccess<AddPlayerResult | null>, onFailure: OnFailure) =>
-  ApiService.post(`/v3/teams/${id(vo.teamId)}/players/add`, { ...vo }, onSuccess, onFailure);
+const addToTeam = endpoint((vo: AddPlayerVO) =>
+  post<AddPlayerResult | null>(`/v3/teams/${id(vo.teamId)}/players/add`, { ...vo }),
+);
 
 const searchMember = memberSearch<{ teamId: string; networkId?: string }>(
   ({ teamId }) => `/v3/teams/${id(teamId)}/searchmembers`,
@@ -72,18 +73,14 @@ const searchMember = memberSearch<{ teamId: string; networkId?: string }>(
 
 const createMember = (vo: CreateMemberVO, _searchNumber: unknown, onSuccess: OnSuccess, onFailure: OnFailure) => {
   const { teamId, networkId } = vo;
-  const send: Call<object | null> = (...ends) => ApiService.post(`/v3/teams/${id(teamId)}/members/addnew`, vo, ...ends);
+  const send = post<object | null>(`/v3/teams/${id(teamId)}/members/addnew`, vo);
   addNewMemberOnce(searchMember.call, { teamId, networkId }, vo, send, onSuccess, onFailure);
 };
 
-const updateSID = (
-  teamId: string,
-  memberId: string,
-  /** The school's sheet can be corrected along with the account. */
-  vo: { sid: string; updateIdSheet: boolean },
-  onSuccess: OnSuccess,
-  onFailure: OnFailure,
-) => ApiService.post(`/teams/${id(teamId)}/players/${id(memberId)}/updatesid`, vo, onSuccess, onFailure);
+/** With `updateIdSheet` the school's sheet is corrected along with the account. */
+const updateSID = endpoint((teamId: string, memberId: string, vo: { sid: string; updateIdSheet: boolean }) =>
+  post(`/teams/${id(teamId)}/players/${id(memberId)}/updatesid`, vo),
+);
 
 const LISTS = ['ineligiblePlayers', 'notAllowJoinPlayers', 'joinAsNomadPlayers'] as const;
 

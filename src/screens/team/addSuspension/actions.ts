@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { SuspensionScope } from './scope';
 
@@ -37,8 +37,7 @@ const INITIAL_STATE = emptySlice<AddSuspensionViewModel>();
 /** What a picker offers, for the choice above it. The record of each run holds its list. */
 const options = (path: string, about: string) =>
   query(
-    (id: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) =>
-      ApiService.get(`/v3/teams/${path}ForAddSuspensionView`, { [about]: id }, onSuccess, onFailure),
+    endpoint((id: string) => get<Option[] | null>(`/v3/teams/${path}ForAddSuspensionView`, { [about]: id })),
     { target: id => id },
   );
 const sportTypes = (name: string): [string, string, string] => [
@@ -49,16 +48,9 @@ const sportTypes = (name: string): [string, string, string] => [
 
 export const addSuspension = defineSlice(prefix, INITIAL_STATE, {
   loadScreenView: query(
-    (
-      entityId: string,
-      entityType: string,
-      teamId: string,
-      onSuccess: OnSuccess<AddSuspensionView>,
-      onFailure: OnFailure,
-    ) => {
-      const body = { entityId, entityType, teamId };
-      ApiService.post('/v3/views/mobile/teams/loadAddSuspensionScreen', body, onSuccess, onFailure);
-    },
+    endpoint((entityId: string, entityType: string, teamId: string) =>
+      post<AddSuspensionView>('/v3/views/mobile/teams/loadAddSuspensionScreen', { entityId, entityType, teamId }),
+    ),
     {
       done: (state: typeof INITIAL_STATE, { data }) => ({ ...state, viewModel: data.addSuspensionViewModel }),
     },
@@ -73,7 +65,7 @@ export const addSuspension = defineSlice(prefix, INITIAL_STATE, {
   getFitnessClassList: options('getFitnessClassList', 'schoolId'),
   getMemberTeamList: options('getMemberTeamList', 'memberId'),
 
-  suspendMember: operation((request: SuspensionRequest, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post('/v3/teams/suspendTeamMember', { ...request }, onSuccess, onFailure),
+  suspendMember: operation(
+    endpoint((request: SuspensionRequest) => post('/v3/teams/suspendTeamMember', { ...request })),
   ),
 });

@@ -1,5 +1,6 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, endpoint, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import type { BroadcastData } from '@/core/store/broadcast';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
@@ -34,7 +35,6 @@ export type HandleChallengeRequestVO = BroadcastData<typeof challengeAnswered>;
 const prefix = 'screens.team.challengeTeam';
 const INITIAL_STATE = emptySlice<ChallengeVO>();
 type State = typeof INITIAL_STATE;
-type OnView = OnSuccess<ChallengeView>;
 
 const takeView = (state: State, { data: { viewModel } }: { data: ChallengeView }): State => ({
   ...state,
@@ -44,7 +44,7 @@ const takeView = (state: State, { data: { viewModel } }: { data: ChallengeView }
 /** A challenge that arrived although its answer was lost is not sent a second time. */
 function sendChallenge(vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onFailure: OnFailure) {
   const { initiatorTeamId, acceptorTeamId, availabilityInfo } = vo;
-  const send: Call<Id> = (...callbacks) => ApiService.post('/v3/teams/sendchallengerequest', { ...vo }, ...callbacks);
+  const send = post<Id>('/v3/teams/sendchallengerequest', { ...vo });
   const find: Call<Id | undefined> = (onFound, onFailed) => {
     const search = ({ viewModel }: { viewModel: TeamInfoViewModel }) =>
       onFound(viewModel.challengeInitiateList?.find(sent => isSameId(sent.acceptorTeamId, acceptorTeamId))?.id);
@@ -55,8 +55,7 @@ function sendChallenge(vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onF
 
 /** Where the reply was lost, a challenge that no longer waits has been answered. */
 function answerChallenge(vo: HandleChallengeRequestVO, ownTeamId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
-  const send: Call<unknown> = (...callbacks) =>
-    ApiService.post('/v3/teams/handlechallengerequest', { ...vo }, ...callbacks);
+  const send = post('/v3/teams/handlechallengerequest', { ...vo });
   const find: Call<unknown> = (onFound, onFailed) => {
     const search = ({ viewModel }: { viewModel: TeamInfoViewModel }) => {
       const waiting = vo.type ? viewModel.challengeInitiateList : viewModel.challengeRequestList;
@@ -72,24 +71,16 @@ export const challengeTeam = defineSlice(
   INITIAL_STATE,
   {
     loadInitialChallengeView: query(
-      (
-        entityId: Id,
-        entityType: string,
-        initiatorTeamId: Id,
-        acceptorTeamId: Id,
-        onSuccess: OnView,
-        onFailure: OnFailure,
-      ) => {
+      endpoint((entityId: Id, entityType: string, initiatorTeamId: Id, acceptorTeamId: Id) => {
         const body = { entityId, entityType, initiatorTeamId, acceptorTeamId };
-        ApiService.post('/v3/views/mobile/teams/initialchallengeteam', body, onSuccess, onFailure);
-      },
+        return post<ChallengeView>('/v3/views/mobile/teams/initialchallengeteam', body);
+      }),
       { done: takeView },
     ),
     loadChallengeRequestView: query(
-      (entityId: Id, entityType: string, challengeId: Id, onSuccess: OnView, onFailure: OnFailure) => {
-        const body = { entityId, entityType, challengeId };
-        ApiService.post('/v3/views/mobile/teams/getchallengeteam', body, onSuccess, onFailure);
-      },
+      endpoint((entityId: Id, entityType: string, challengeId: Id) =>
+        post<ChallengeView>('/v3/views/mobile/teams/getchallengeteam', { entityId, entityType, challengeId }),
+      ),
       { done: takeView },
     ),
     handleChallengeRequest: operation(answerChallenge, {

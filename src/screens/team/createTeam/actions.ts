@@ -1,5 +1,6 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type Call, sendOnce } from '@/core/api/sendOnce';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, endpoint, get, post } from '@/core/api/endpoint';
+import { sendOnce } from '@/core/api/sendOnce';
 import { commonView } from '@/core/commonView';
 import type { CreateTeamNavParams } from '@/core/navigation/pageParams';
 import { SessionValues } from '@/core/session/SessionValues';
@@ -41,15 +42,15 @@ export interface CreatedTeam {
   redirectPageType?: string;
 }
 
-function getCreateTeamVM(params: CreateTeamNavParams, onSuccess: OnSuccess<CreateTeamVm>, onFailure: OnFailure) {
+const getCreateTeamVM = endpoint((params: CreateTeamNavParams) => {
   const { leagueId: league, divisionId: division, quizResultId: quizresult, skipQuiz: skipquiz } = params;
-  ApiService.get('/me/views/createteam', { league, division, quizresult, skipquiz }, onSuccess, onFailure);
-}
+  return get<CreateTeamVm>('/me/views/createteam', { league, division, quizresult, skipquiz });
+});
 
 /** A team that stands although its answer was lost is not created, and paid for, a second time. */
 function sendCreateTeam(vo: CreateTeamVO, onSuccess: OnSuccess<CreatedTeam>, onFailure: OnFailure) {
   const { leagueId, teamName } = vo;
-  const send: Call<CreatedTeam> = (...callbacks) => ApiService.post('/v3/me/teams/create', vo, ...callbacks);
+  const send = post<CreatedTeam>('/v3/me/teams/create', vo);
   const find: Call<CreatedTeam | undefined> = (onFound, onFailed) => {
     const search = ({ activeTeams }: ActiveTeamList) =>
       onFound(activeTeams?.find(team => isSameId(team.leagueId, leagueId) && team.teamName === teamName.trim()));
@@ -69,7 +70,7 @@ export const createTeam = defineSlice(
       skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
-    createTeam: operation(sendCreateTeam, { skipsAccountCheck: true }),
+    createTeam: operation(sendCreateTeam),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

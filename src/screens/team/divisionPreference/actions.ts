@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { saveChanges } from '@/core/api/saveChanges';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
@@ -19,10 +20,9 @@ export interface DivisionPreferenceState extends SliceState<DivisionPreferenceVm
 
 const prefix = 'screens.team.divisionPreference';
 const INITIAL_STATE: DivisionPreferenceState = { ...emptySlice(), divisionList: [], divisionPreferenceList: [] };
-const path = (teamId: string, endpoint: string) => `/v3/teams/${encodeURIComponent(teamId)}/${endpoint}`;
+const path = (teamId: string, action: string) => `/v3/teams/${encodeURIComponent(teamId)}/${action}`;
 
-const load = (teamId: string, onSuccess: OnSuccess<DivisionPreferenceVm>, onFailure: OnFailure) =>
-  ApiService.get(path(teamId, 'divisionpreference'), null, onSuccess, onFailure);
+const load = endpoint((teamId: string) => get<DivisionPreferenceVm>(path(teamId, 'divisionpreference'), null));
 
 /** Answers with the order as it was saved. */
 function save(

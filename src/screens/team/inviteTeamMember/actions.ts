@@ -1,5 +1,6 @@
 import { CODES } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 
@@ -39,10 +40,11 @@ interface InviteVm {
 }
 
 const id = encodeURIComponent;
-const ofTeam = (teamId: string, endpoint: string) => `/v3/me/teams/${id(teamId)}/${endpoint}`;
+const ofTeam = (teamId: string, action: string) => `/v3/me/teams/${id(teamId)}/${action}`;
 
-const getPendingInvitation = (teamId: string, onSuccess: OnSuccess<PendingInvitation[] | null>, onFailure: OnFailure) =>
-  ApiService.get(ofTeam(teamId, 'invitations'), {}, onSuccess, onFailure);
+const getPendingInvitation = endpoint((teamId: string) =>
+  get<PendingInvitation[] | null>(ofTeam(teamId, 'invitations'), {}),
+);
 
 /** Asks first whether the member may invite to the team at all; a refusal says why not. */
 function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFailure) {
@@ -63,31 +65,22 @@ function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFail
   );
 }
 
-const searchMember = (
-  networkId: string,
-  q: string,
-  onSuccess: OnSuccess<SchoolMemberItem[] | null>,
-  onFailure: OnFailure,
-) => ApiService.get(`/networks/${id(networkId)}/members/search`, { q }, onSuccess, onFailure);
+const searchMember = endpoint((networkId: string, q: string) =>
+  get<SchoolMemberItem[] | null>(`/networks/${id(networkId)}/members/search`, { q }),
+);
 
-function sendInvitation(
-  teamId: string,
-  emails: string[],
-  message: string,
-  onSuccess: OnSuccess<SendInvitationResponse>,
-  onFailure: OnFailure,
-) {
-  ApiService.post(ofTeam(teamId, 'invite'), { message, emails, url: '', emailType: -1 }, onSuccess, onFailure);
-}
+const sendInvitation = endpoint((teamId: string, emails: string[], message: string) =>
+  post<SendInvitationResponse>(ofTeam(teamId, 'invite'), { message, emails, url: '', emailType: -1 }),
+);
 
 /** Sends a pending invitation again, or takes it back. */
-const change = (endpoint: 'resend' | 'cancel') =>
+const change = (action: 'resend' | 'cancel') =>
   operation(
-    (teamId: string, invitation: PendingInvitation, onSuccess: OnSuccess, onFailure: OnFailure) => {
+    endpoint((teamId: string, invitation: PendingInvitation) => {
       const query = `invitationId=${id(invitation.id)}&invitedByEmail=${invitation.isInvitedByEmail}`;
-      ApiService.post(ofTeam(teamId, `invitations/${endpoint}?${query}`), {}, onSuccess, onFailure);
-    },
-    { skipsAccountCheck: true, target: (_teamId, invitation) => invitation.id },
+      return post(ofTeam(teamId, `invitations/${action}?${query}`), {});
+    }),
+    { target: (_teamId, invitation) => invitation.id },
   );
 
 export const inviteMember = defineSlice(
@@ -95,20 +88,15 @@ export const inviteMember = defineSlice(
   { ...emptySlice<InviteVm>(), searchMemberResponse: null as SchoolMemberItem[] | null },
   {
     loadScreenView: commonView(),
-    getVM: query(getVM, { skipsAccountCheck: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+    getVM: query(getVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
     searchMember: query(searchMember, {
-      skipsAccountCheck: true,
       done: (state, { data }) => ({ ...state, searchMemberResponse: data ?? [] }),
       failed: state => ({ ...state, searchMemberResponse: null }),
     }),
-    sendInvitation: operation(sendInvitation, {
-      skipsAccountCheck: true,
-      args: (_teamId, emails, message) => ({ emails, message }),
-    }),
+    sendInvitation: operation(sendInvitation, { args: (_teamId, emails, message) => ({ emails, message }) }),
     resendInvitation: change('resend'),
     cancelInvitation: change('cancel'),
     refreshPendingInvitation: query(getPendingInvitation, {
-      skipsAccountCheck: true,
       done: (state, { data }) => ({
         ...state,
         viewModel: state.viewModel && { ...state.viewModel, pendingInvitation: data ?? [] },

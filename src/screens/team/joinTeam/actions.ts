@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { commonView } from '@/core/commonView';
 import type { JoinTeamNavParams } from '@/core/navigation/pageParams';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
@@ -31,17 +31,17 @@ export interface JoinTeamView {
 /** What the member is to the team already. */
 export const JOIN_STATUS = { REQUESTED: 2, JOINED: 3 };
 
-function getJoinTeamVM(params: JoinTeamNavParams, onSuccess: OnSuccess<JoinTeamView>, onFailure: OnFailure) {
+const getJoinTeamVM = endpoint((params: JoinTeamNavParams) => {
   const { teamId: team, quizResultId: quizresult, skipQuiz: skipquiz } = params;
-  ApiService.get('/v3/me/views/jointeam', { team, quizresult, skipquiz }, onSuccess, onFailure);
-}
+  return get<JoinTeamView>('/v3/me/views/jointeam', { team, quizresult, skipquiz });
+});
 
-function sendJoinTeam(view: JoinTeamView, vo: JoinTeamVO, onSuccess: OnSuccess, onFailure: OnFailure) {
+const sendJoinTeam = endpoint((view: JoinTeamView, vo: JoinTeamVO) => {
   const path = view.isRequestView
     ? `/me/teams/${encodeURIComponent(vo.teamId)}/join`
     : `/me/teaminvitations/${encodeURIComponent(view.teamMemberId)}/accept`;
-  ApiService.post(path, vo, onSuccess, onFailure);
-}
+  return post(path, vo);
+});
 
 const KEY = 'screens.team.joinTeam';
 
@@ -53,7 +53,6 @@ export const joinTeam = defineSlice(
     getVM: query(getJoinTeamVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
     joinTeam: operation(sendJoinTeam),
     rejectInvitation: operation(MembersService.rejectTeamInvitation, {
-      skipsAccountCheck: true,
       args: invitationId => ({ invitationId }),
       broadcast: ({ start }) => invitationRefused({ invitationId: start.invitationId }),
     }),

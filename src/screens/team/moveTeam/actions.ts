@@ -1,5 +1,6 @@
 import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 import { choose } from '@/ui/components/picker/cascade';
@@ -87,8 +88,9 @@ export const moveTeam = defineSlice(
       }),
     }),
     getLeagueList: query(
-      (networkId: string, sportId: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) =>
-        ApiService.get(`/v2/networks/${id(networkId)}/sports/${id(sportId)}/leagues`, null, onSuccess, onFailure),
+      endpoint((networkId: string, sportId: string) =>
+        get<Option[] | null>(`/v2/networks/${id(networkId)}/sports/${id(sportId)}/leagues`, null),
+      ),
       {
         args: (_networkId, sportId) => ({ sportId }),
         done: (state: MoveTeamState, { data, start }) =>
@@ -100,8 +102,10 @@ export const moveTeam = defineSlice(
       done: (state: MoveTeamState, { data, start }) =>
         state.selectLeagueId === start.leagueId ? { ...state, divisionList: data ?? [] } : state,
     }),
-    changeDivision: operation((teamId: string, targetDivisionId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      ApiService.post(`/v3/teams/${id(teamId)}/changedivision`, { targetDivisionId }, onSuccess, onFailure),
+    changeDivision: operation(
+      endpoint((teamId: string, targetDivisionId: string) =>
+        post(`/v3/teams/${id(teamId)}/changedivision`, { targetDivisionId }),
+      ),
     ),
   },
   {

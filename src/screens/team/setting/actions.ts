@@ -1,5 +1,6 @@
 import type { Dispatch } from 'redux';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { endpoint, post } from '@/core/api/endpoint';
 import { sequential } from '@/core/api/sequential';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
@@ -70,15 +71,13 @@ const infoOf = (viewModel: TeamSettingViewModel): TeamSettingInfo => ({
 const change = (state: TeamSettingState, fields: Partial<TeamSettingInfo>): TeamSettingState =>
   state.teamInfo ? { ...state, teamInfo: { ...state.teamInfo, ...fields } } : state;
 
-const post = (path: string, body: object, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  ApiService.post(`/v3/teams/setting/${path}`, { ...body }, onSuccess, onFailure);
+const PATH = '/v3/teams/setting';
 
 /** Saves a single field. */
 const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field) =>
   operation(
     sequential(
-      (teamId: string, value: TeamSettingInfo[Field], onSuccess: OnSuccess, onFailure: OnFailure) =>
-        post(path, { teamId, [field]: value }, onSuccess, onFailure),
+      endpoint((teamId: string, value: TeamSettingInfo[Field]) => post(`${PATH}/${path}`, { teamId, [field]: value })),
       teamId => [teamId],
     ),
     {
@@ -103,8 +102,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
 
   changeName: operation(
     sequential(
-      (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
-        post('changename', { teamId, teamName }, onSuccess, onFailure),
+      endpoint((teamId: string, teamName: string) => post<NameVo>(`${PATH}/changename`, { teamId, teamName })),
       teamId => [teamId],
     ),
     {
@@ -115,8 +113,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     },
   ),
   cancelNameChange: operation(
-    (teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      post('cancelchangenamerequest', { teamId }, onSuccess, onFailure),
+    endpoint((teamId: string) => post(`${PATH}/cancelchangenamerequest`, { teamId })),
     { done: (state: TeamSettingState) => change(state, { hasChangeNameRequest: false, newNameOfChangeRequest: '' }) },
   ),
 
@@ -134,8 +131,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     { takeLatest: true, received: takeLogo },
   ),
   changePhoto: operation(
-    (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      post('changelogo', { teamId, logo }, onSuccess, onFailure),
+    endpoint((teamId: string, logo: string, _photo: string) => post(`${PATH}/changelogo`, { teamId, logo })),
     {
       takeLatest: true,
       args: (teamId, _logo, photo) => ({ teamId, photo }),

@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
 import { viewEndpoint } from '@/core/viewEndpoint';
@@ -46,23 +46,18 @@ export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
   }),
   /** Answers with the address of the page that shows a response, or begins a new one: empty, or as a copy. */
   startFillForm: operation(
-    (
-      formId: Id,
-      filledFormId: string | null | undefined,
-      sourceFormId: string | null | undefined,
-      onSuccess: OnSuccess<FormAddress>,
-      onFailure: OnFailure,
-    ) => {
-      const query = { formId, filledFormId: filledFormId || NONE, sourceFormId: sourceFormId || NONE };
-      ApiService.get('/v3/me/fillform', query, onSuccess, onFailure);
-    },
-    { skipsAccountCheck: true, target: formId => String(formId) },
+    endpoint((formId: Id, filledFormId: string | null | undefined, sourceFormId: string | null | undefined) =>
+      get<FormAddress>('/v3/me/fillform', {
+        formId,
+        filledFormId: filledFormId || NONE,
+        sourceFormId: sourceFormId || NONE,
+      }),
+    ),
+    { target: formId => String(formId) },
   ),
   deleteMemberFormResponse: operation(
-    (filledFormId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      ApiService.get('/v3/me/deletememberformresponce', { filledFormId }, onSuccess, onFailure),
+    endpoint((filledFormId: string) => get('/v3/me/deletememberformresponce', { filledFormId })),
     {
-      skipsAccountCheck: true,
       types: 'screens.team.teamForms.deleteMemberFormResponce',
       target: filledFormId => filledFormId,
       done: (state: State, { start }) => {

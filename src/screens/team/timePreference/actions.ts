@@ -1,4 +1,4 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { endpoint, get, post } from '@/core/api/endpoint';
 import { sequential } from '@/core/api/sequential';
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
@@ -35,24 +35,22 @@ const take =
     };
   };
 
-const path = (teamId: string, endpoint: string) => `/v3/teams/${encodeURIComponent(teamId)}/timeslots/${endpoint}`;
+const path = (teamId: string, action: string) => `/v3/teams/${encodeURIComponent(teamId)}/timeslots/${action}`;
 
 const load = (view: SlotView) =>
   query(
-    (teamId: string, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
-      ApiService.get(path(teamId, `${view}view`), null, onSuccess, onFailure),
-    { skipsAccountCheck: true, target: () => view, done: take(view) },
+    endpoint((teamId: string) => get<TimeSlotsVm>(path(teamId, `${view}view`), null)),
+    { target: _teamId => view, done: take(view) },
   );
 
 /** Marks a time as one at which the team can't play, or takes the mark back. The newest reply knows of all marks. */
 const mark = (view: SlotView) =>
   operation(
     sequential(
-      (teamId: string, _key: string, vo: object, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
-        ApiService.post(path(teamId, `mark${view}`), { ...vo }, onSuccess, onFailure),
+      endpoint((teamId: string, _key: string, vo: object) => post<TimeSlotsVm>(path(teamId, `mark${view}`), { ...vo })),
       (teamId, key) => [teamId, key],
     ),
-    { skipsAccountCheck: true, target: (_teamId, key) => key, done: take(view, true) },
+    { target: (_teamId, key) => key, done: take(view, true) },
   );
 
 export const timePreference = defineSlice('screens.team.timePreference', INITIAL_STATE, {

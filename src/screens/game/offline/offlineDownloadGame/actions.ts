@@ -24,5 +24,5 @@ const downloadOfflineGames = (
 
 export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadGame', emptySlice(), {
   loadScreenView: commonView(),
-  downloadGameData: operation(downloadOfflineGames, { skipsAccountCheck: true }),
+  downloadGameData: operation(downloadOfflineGames),
 });

@@ -29,7 +29,6 @@ export const offlineGameHome = defineSlice(
   {
     loadScreenView: commonView(),
     loadOfflineGame: query(loadOfflineGame, {
-      skipsAccountCheck: true,
       done: (state: GameHomeState, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),

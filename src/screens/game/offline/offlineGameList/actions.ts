@@ -27,7 +27,6 @@ export const offlineGameList = defineSlice(
   {
     loadScreenView: commonView(),
     loadOfflineGameList: query(loadOfflineGameList, {
-      skipsAccountCheck: true,
       done: (state: GameListState, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),
