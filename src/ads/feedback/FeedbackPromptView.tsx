@@ -3,7 +3,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { SITE_NAME } from '@/core/AppValues';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { collectDeviceInfo, type DeviceInfo } from '@/platform/deviceInfo';
@@ -34,7 +34,6 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   /** Runs while the dialog is about to change. */
   private movingOn?: ReturnType<typeof setTimeout>;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = createHandlers(feedbackPrompt, {
     initFeedback: {
       done: ({ data }) => {

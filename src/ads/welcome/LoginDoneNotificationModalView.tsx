@@ -5,7 +5,7 @@ import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
 import { SessionValues } from '@/core/session/SessionValues';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
@@ -34,7 +34,6 @@ class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: Premiu
   private endFirstLogin = () => {
     if (SessionValues.get('isFirstLogin')) this.dispatch(SessionActions.updateFirstLoginValue());
   };
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = createHandlers(welcome, {
     loadViewModel: {
       done: ({ data }) => {

@@ -77,7 +77,7 @@ export abstract class PublicScreen<
   PageSlice extends Slice = Slice<SliceState>,
   Props = object,
   ViewState = any,
-> extends AccessScreen<PageSlice, Props & { publicViewable?: number }, ViewState> {
+> extends AccessScreen<PageSlice, Props, ViewState> {
   /** The least viewing level that shows the page. */
   viewableStage = 0;
 

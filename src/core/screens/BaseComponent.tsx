@@ -18,6 +18,8 @@ export interface ScreenProps<PageSlice extends Slice = Slice<SliceState>> {
   pageStore: PageStore<PageSlice>;
   localState: PageSlice['initialState'];
   userId?: string;
+  /** The viewing level of a guest, from the school that the guest is browsing. */
+  publicViewable?: number;
   navigation?: any;
   route?: { key?: string; name?: string; params?: any };
 }
@@ -61,6 +63,11 @@ export abstract class BaseComponent<
   readonly dispatch: PageStore<PageSlice>['dispatch'] = action => this.props.pageStore.dispatch(action);
   readonly displayError = displayError;
   readonly displayActionError = displayActionError;
+
+  /** The `error` handler of most operations: shows the message with its code. */
+  protected readonly showError = ({ error }: ExecutedAction): void => displayError(error);
+  /** The `error` handler for errors whose code would tell the user nothing: shows the message alone. */
+  protected readonly showMessage = ({ error }: ExecutedAction): void => displayMessage(error);
 
   componentDidMount(): void {
     this.props.pageStore.listener = this;

@@ -54,7 +54,7 @@ const setUser = (userId?: string, publicViewable?: number) =>
 
 let focus = () => {};
 function show(Screen: typeof Members | typeof School) {
-  const Page = connectScreen(slice, Screen, session => ({ publicViewable: session.guestNetworkPublicViewable }));
+  const Page = connectScreen(slice, Screen);
   const navigation = {
     isFocused: () => true,
     addListener: (_event: string, listener: () => void) => {

@@ -9,7 +9,7 @@ import { MarkDirtyContext } from './dirtyTracking';
 import { VisibilityContext } from './visibility';
 
 /**
- * Gives a screen its slice, the user's id and the session fields it names.
+ * Gives a screen its slice, the user's id, a guest's viewing level and the session fields it names.
  * Each mounted copy is a visit of its own; new parameters that differ in content begin a new one.
  */
 export function connectScreen<State, Props extends object, Fields extends object = object>(
@@ -24,13 +24,14 @@ export function connectScreen<State, Props extends object, Fields extends object
     useEffect(() => pageStore.mount(), [pageStore]);
     const localState = useSelector((state: AppState) => stateOf(pageStore, state.screens));
     const userId = useSelector((state: AppState) => state.session.userId);
+    const publicViewable = useSelector((state: AppState) => state.session.guestNetworkPublicViewable);
     const session = useSelector((state: AppState) => fields?.(state.session), shallowEqual);
     // Every style reads the school's colours as it is drawn.
     useSelector((state: AppState) => state.session.primaryColor);
     useSelector((state: AppState) => state.session.secondaryColor);
     return (
       <MarkDirtyContext value={pageStore.autoRefetch.markDirty}>
-        <Screen {...({ ...props, ...session, userId, localState, pageStore } as unknown as Props)} />
+        <Screen {...({ ...props, ...session, userId, publicViewable, localState, pageStore } as unknown as Props)} />
         <VisibilityReporter pageStore={pageStore} />
       </MarkDirtyContext>
     );

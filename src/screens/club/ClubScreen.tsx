@@ -121,6 +121,4 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
   }
 }
 
-export const ClubScreen = connectScreen(clubDefault, ClubDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const ClubScreen = connectScreen(clubDefault, ClubDefault);

@@ -39,7 +39,6 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
       if (showSurfaceList) this.dispatch(actions.getSurfaceListAsync(id, true));
     }
   };
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = createHandlers(
     facilityDefault,
     {
@@ -137,6 +136,4 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
   }
 }
 
-export const FacilityScreen = connectScreen(facilityDefault, FacilityDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const FacilityScreen = connectScreen(facilityDefault, FacilityDefault);

@@ -7,7 +7,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { entityTypeOf } from '@/offline/gameKeys';
@@ -50,7 +50,6 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   readonly routeName = app.game.self;
   private readonly game: GameNavParams = this.navParams;
 
-  private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
   actionHandlers = createHandlers(gameDefault, {
     loadViewModel: {
       done: () => this.keepOnDevice(),
@@ -70,7 +69,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     updateGameAttendanceStatus: { error: this.showMessage },
     getGameConversation: {
       done: ({ data }) => this.props.navigation?.isFocused() !== false && this.openChat(data),
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

@@ -52,7 +52,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
       // The schedule says so in its own place.
       searchScheduledGame: {},
     },
-    { error: ({ error }) => this.displayError(error) },
+    { error: this.showError },
   );
 
   componentDidMount() {
@@ -207,6 +207,4 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   }
 }
 
-export const IntramuralScreen = connectScreen(intramuralDefault, IntramuralDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const IntramuralScreen = connectScreen(intramuralDefault, IntramuralDefault);

@@ -11,7 +11,7 @@ import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -46,7 +46,6 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   viewableStage = 3;
   private readonly leagueId = this.navParams.id;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = createHandlers(leagueDefault, {
     loadScreenView: { error: displayTabError },
     deleteFreeAgent: { error: this.showError },
@@ -223,6 +222,4 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   }
 }
 
-export const LeagueScreen = connectScreen(leagueDefault, LeagueDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const LeagueScreen = connectScreen(leagueDefault, LeagueDefault);

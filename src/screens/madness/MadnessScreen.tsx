@@ -35,7 +35,7 @@ class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
     },
     signUp: {
       done: this.showSignedUp,
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

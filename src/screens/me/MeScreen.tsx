@@ -126,6 +126,5 @@ function GuestView() {
 }
 
 export const MeScreen = connectScreen(meDefault, MeDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
   newRequestCount: session.newRequestCount,
 }));

@@ -110,7 +110,6 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
 
 const Tab = connectScreen(networkDefault, NetworkDefault, session => ({
   guestNetworkId: session.guestNetworkId,
-  publicViewable: session.guestNetworkPublicViewable,
 }));
 
 /** The tab reads the parameters it was created with; from then on only the actions that switch schools change it. */

@@ -82,6 +82,4 @@ const ErrorBox = ({ text }: { text: string }) => (
 
 const styles = StyleSheet.create({ center: { ...StyleSheet.absoluteFill, justifyContent: 'center' } });
 
-export const SportScreen = connectScreen(sportDefault, SportDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const SportScreen = connectScreen(sportDefault, SportDefault);

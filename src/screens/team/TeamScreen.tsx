@@ -50,7 +50,6 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private readonly board = { current: null as BulletinBoard | null };
   private readonly memberBoard = createRef<BulletinBoard>();
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
   private ask = (dialog: TeamDialogContent) => this.setState({ dialog });
   private closeDialog = () => this.setState({ dialog: undefined });
@@ -325,6 +324,4 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   }
 }
 
-export const TeamScreen = connectScreen(teamDefault, TeamDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const TeamScreen = connectScreen(teamDefault, TeamDefault);

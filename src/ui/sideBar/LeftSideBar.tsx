@@ -6,7 +6,6 @@ import { openMySchools } from '@/core/navigation/openMySchools';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
 import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -36,7 +35,7 @@ class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
   readonly routeName = 'LeftSideBar';
   actionHandlers = createHandlers(leftSideBar, {
     loadViewModel: {
-      error: ({ error }) => displayMessage(error),
+      error: this.showMessage,
     },
   });
 
@@ -269,7 +268,6 @@ const styles = StyleSheet.create({
 });
 
 export const LeftSideBar = connectScreen(leftSideBar, SideBar, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
   isAdmin: session.isAdminInAnyNetwork,
   isOfficial: session.isOfficialCanEditInAnyNetwork,
 }));

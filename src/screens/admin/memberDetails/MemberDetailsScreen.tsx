@@ -30,7 +30,7 @@ class MemberDetails extends AuthorizedScreen<typeof memberDetails> {
   private readonly id: string = this.navParams.id;
 
   actionHandlers = createHandlers(memberDetails, {
-    switchMember: { error: ({ error }) => this.displayError(error) },
+    switchMember: { error: this.showError },
   });
 
   load = () => this.dispatch(memberDetails.actions.loadMemberInfoAsync(this.id));

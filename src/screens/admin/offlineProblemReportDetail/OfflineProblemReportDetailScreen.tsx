@@ -57,7 +57,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
   /** What the server has taken, in each queue up to the first call that it hasn't. */
   private readonly replayed = new Set<ReportedTask>();
   actionHandlers = createHandlers(offlineProblemReportDetail, {
-    loginAsNormalUser: { error: ({ error }) => this.displayError(error) },
+    loginAsNormalUser: { error: this.showError },
     replayAjaxRequest: {
       done: ({ task, replayAllKey }) => this.replayDone(task, replayAllKey),
       // The call may be far below the button that sent it.

@@ -21,7 +21,7 @@ class OfflineProblemReportList extends AuthorizedScreen<typeof offlineProblemRep
   readonly routeName = admin.offlineProblemReportList;
   state = { email: '' };
   actionHandlers = createHandlers(offlineProblemReportList, {
-    deleteReport: { error: ({ error }) => this.displayError(error) },
+    deleteReport: { error: this.showError },
   });
 
   private search = () => this.dispatch(actions.searchReportAsync(this.state.email));

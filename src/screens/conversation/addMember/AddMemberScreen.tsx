@@ -6,7 +6,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayMessage } from '@/core/screens/errors';
 import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -35,11 +34,11 @@ class AddMember extends AuthorizedScreen<typeof addMember, object, ViewState> {
       done: ({ isCurUser }) => {
         if (isCurUser) NavigationService.resetToMainTab(app.conversation.list);
       },
-      error: ({ error }) => displayMessage(error),
+      error: this.showMessage,
     },
     updateSubject: {
       done: ({ newSubject }) => this.setState({ subject: newSubject, isEditing: false }),
-      error: ({ error }) => displayMessage(error),
+      error: this.showMessage,
     },
   });
 

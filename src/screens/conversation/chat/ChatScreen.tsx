@@ -8,7 +8,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { callHost, showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
 import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -69,7 +68,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     },
     sendNewMessage: {
       done: ({ text }) => this.clearSent(text),
-      error: ({ error }) => displayMessage(error),
+      error: this.showMessage,
     },
     createNewConversation: {
       done: ({ text: sent, data }) => {
@@ -80,9 +79,9 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
         this.setText(withoutSent(text, sent));
         this.load();
       },
-      error: ({ error }) => displayMessage(error),
+      error: this.showMessage,
     },
-    removeMessage: { error: ({ error }) => displayMessage(error) },
+    removeMessage: { error: this.showMessage },
   });
 
   componentDidMount() {

@@ -45,7 +45,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
         if (viewModel) displayMessage(error);
       },
     },
-    removeConversation: { error: ({ error }) => displayMessage(error) },
+    removeConversation: { error: this.showMessage },
   });
 
   componentDidMount() {

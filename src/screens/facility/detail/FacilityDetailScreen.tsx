@@ -60,6 +60,4 @@ const FacilityFacts = ({ facility }: { facility: FacilityWithSurfaces }) => (
   </ScrollView>
 );
 
-export const FacilityDetailScreen = connectScreen(facilityDetail, FacilityDetail, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const FacilityDetailScreen = connectScreen(facilityDetail, FacilityDetail);

@@ -22,7 +22,7 @@ class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
 
   actionHandlers = createHandlers(editArea, {
     loadScreenView: this.loaded,
-    saveArea: { done: ({ data }) => this.hasSaved(data.id), error: ({ error }) => this.displayError(error) },
+    saveArea: { done: ({ data }) => this.hasSaved(data.id), error: this.showError },
   });
 
   private get place(): Parameters<typeof actions.loadScreenViewAsync> {

@@ -29,7 +29,7 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
     loadScreenView: this.loaded,
     saveFacility: {
       done: ({ data }) => this.hasSaved(data.facilityVo.id),
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

@@ -21,7 +21,7 @@ class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceR
 
   actionHandlers = createHandlers(editSurface, {
     loadScreenView: this.loaded,
-    saveSurface: { done: ({ data }) => this.hasSaved(data.id), error: ({ error }) => this.displayError(error) },
+    saveSurface: { done: ({ data }) => this.hasSaved(data.id), error: this.showError },
   });
 
   private get place(): Parameters<typeof actions.loadScreenViewAsync> {

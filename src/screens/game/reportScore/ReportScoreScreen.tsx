@@ -1,7 +1,7 @@
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -27,7 +27,6 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   private readonly game: GameNavParams = this.navParams;
   state: State = {};
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private readonly closing: ActionHandler = { done: this.goBack, error: this.showError };
   actionHandlers = createHandlers(reportScore, {
     loadScreenView: {

@@ -43,8 +43,8 @@ export class FacilitiesControls {
     };
     if (count === 0) refuse(`${FACILITY}.invalidCurrentCount`);
     else if (count > area.maxCount) refuse(`${FACILITY}.currentCountShouldSmallerThanMaxCount`);
-    // Whoever only touched the field has counted nobody: others may have since.
-    else if (area.pendingCount !== undefined && !area.sentRun) this.send(facilityId, area.id, count);
+    // If the user only touched the field, nothing is sent: others may have counted since.
+    else if (area.entered && !area.entered.sentBy) this.send(facilityId, area.id, count);
   };
 
   readonly setStatus = (ownerId: Id, ownerType: number, status: number) => {

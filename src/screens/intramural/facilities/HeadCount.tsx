@@ -17,7 +17,7 @@ export function HeadCount({ facilityId, area, isClosed, controls }: HeadCountPro
   const submit = () => controls.submitCount(facilityId, area);
   const leave = useRef(submit);
   leave.current = () => {
-    if (area.pendingCount !== undefined && !area.sentRun) submit();
+    if (area.entered && !area.entered.sentBy) submit();
   };
   useEffect(() => () => leave.current(), []);
   return (

@@ -29,7 +29,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
   readonly routeName = Routes.app.league.editSportEventAttendance;
 
   actionHandlers = createHandlers(editAttendance, {
-    updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
+    updateTeamMembersAttendance: { error: this.showError },
   });
 
   load = () => {

@@ -37,7 +37,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center' });
         this.goBackAfter();
       },
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

@@ -23,7 +23,7 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center' });
         this.goBackAfter();
       },
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

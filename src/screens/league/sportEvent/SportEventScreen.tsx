@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -40,7 +40,6 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
   private refresh = this.refreshBy(this.load);
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   /** Others of the team may have saved something too. */
   private saved = (text: TextKey): ActionHandler => ({
     done: () => {

@@ -5,7 +5,6 @@ import type { AfterQuiz } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayMessage } from '@/core/screens/errors';
 import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -38,7 +37,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   actionHandlers = createHandlers(takeQuiz, {
     submitQuiz: {
       done: () => this.setState({ page: RESULT }),
-      error: ({ error }) => displayMessage(error),
+      error: this.showMessage,
     },
   });
 

@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -31,7 +31,6 @@ const textOf = (value?: number | string | null) => String(value ?? '');
 class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   readonly routeName = Routes.app.madness.bracket;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private saved: ActionHandler = {
     done: () => ToastHelper.success({ text: t(`${TEXTS}.PredictSuccess`), position: 'center', duration: 2000 }),
     error: this.showError,

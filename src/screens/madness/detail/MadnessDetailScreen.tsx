@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { BracketBanner } from '@/images/BracketBanner';
@@ -33,7 +33,6 @@ const HEADER_HEIGHT = 135;
 class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   readonly routeName = madness.detail;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private showSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
   actionHandlers = createHandlers(madnessDetail, {
     loadScreenView: {

@@ -6,7 +6,7 @@ import { SITE_NAME } from '@/core/AppValues';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { createHandlers, defineSlice, type ExecutedAction, emptySlice, operation, query } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeroPicture } from '@/images/HeroPicture';
 import { Logo } from '@/images/Logo';
@@ -45,7 +45,6 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   readonly routeName = Routes.app.me.becomeHero;
   private endSurvey?: () => void;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = createHandlers(becomeHero, {
     payForAdFreeQVHero: {
       // After a cancelled payment this page lies over that one, and the next takes the place of both.

@@ -43,7 +43,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
     },
     completeInfo: {
       done: () => NavigationService.renewMainTabs(),
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

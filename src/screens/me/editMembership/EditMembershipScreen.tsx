@@ -5,8 +5,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
-import { displayMessage } from '@/core/screens/errors';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -28,7 +27,6 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
   readonly routeName = Routes.app.me.editMembership;
 
   private showUpdated = () => ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center' });
-  private showRefusal = { error: ({ error }: ExecutedAction) => displayMessage(error) };
 
   /** What is being asked for shows at once; refused, it gives way to what the server holds. */
   private asked<Value>(
@@ -41,13 +39,13 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
   }
 
   actionHandlers = createHandlers(editMembership, {
-    changeStudentId: { done: this.showUpdated, error: ({ error }) => this.displayError(error) },
-    changeInfo: { done: this.showUpdated, error: ({ error }) => this.displayError(error) },
-    changeAffiliation: this.showRefusal,
-    changeStatus: this.showRefusal,
-    changeGradYear: this.showRefusal,
-    changeQuestionAnswer: this.showRefusal,
-    leaveSchool: { ...this.showRefusal, done: () => this.goBack() },
+    changeStudentId: { done: this.showUpdated, error: this.showError },
+    changeInfo: { done: this.showUpdated, error: this.showError },
+    changeAffiliation: { error: this.showMessage },
+    changeStatus: { error: this.showMessage },
+    changeGradYear: { error: this.showMessage },
+    changeQuestionAnswer: { error: this.showMessage },
+    leaveSchool: { done: () => this.goBack(), error: this.showMessage },
   });
 
   componentDidMount() {

@@ -37,7 +37,6 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
       failNavObj: { ...back, needReset: false },
     });
   };
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
 
   actionHandlers = createHandlers(myPayPackages, {
     loadScreenView: {

@@ -17,7 +17,7 @@ const TEXTS = 'screens.me.myPayments';
 class MyPayments extends AuthorizedScreen<typeof myPayments> {
   readonly routeName = Routes.app.me.myPayments;
   actionHandlers = createHandlers(myPayments, {
-    refreshScreen: { error: ({ error }) => this.displayError(error) },
+    refreshScreen: { error: this.showError },
   });
 
   load = () => this.dispatch(myPayments.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));

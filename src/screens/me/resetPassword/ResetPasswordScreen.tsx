@@ -43,7 +43,7 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword> {
   actionHandlers = createHandlers(resetPassword, {
     changePassword: {
       done: () => NavigationService.navigateToPage(Routes.app.me.setting),
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

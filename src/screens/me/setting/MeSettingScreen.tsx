@@ -7,7 +7,6 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
-import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
 import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -44,12 +43,6 @@ const PROFILE_TYPES = [
 
 const openPassword = () => NavigationService.navigateToPage(Routes.app.me.resetPassword);
 
-/** Says how a change went. */
-const told = (text: TextKey) => ({
-  done: () => ToastHelper.success(t(text)),
-  error: ({ error }: ExecutedAction) => displayMessage(error),
-});
-
 /** The member's own profile and account. */
 class MeSetting extends AuthorizedScreen<typeof meSetting> {
   readonly routeName = Routes.app.me.setting;
@@ -60,24 +53,29 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     this.dispatch(SessionActions.logoutAsync(() => this.dispatch(SessionActions.logoutSuccess())));
   };
 
+  /** Says how a change went. */
+  private told = (text: TextKey) => ({
+    done: () => ToastHelper.success(t(text)),
+    error: this.showMessage,
+  });
   actionHandlers = createHandlers(meSetting, {
-    changeName: told(`${TEXTS}.sendRequestSuccess`),
-    changeGender: told(`${TEXTS}.sendRequestSuccess`),
-    cancelNameChange: told(`${TEXTS}.cancelNameRequestSuccess`),
-    cancelBirthdateChange: told(`${TEXTS}.sendRequestSuccess`),
+    changeName: this.told(`${TEXTS}.sendRequestSuccess`),
+    changeGender: this.told(`${TEXTS}.sendRequestSuccess`),
+    cancelNameChange: this.told(`${TEXTS}.cancelNameRequestSuccess`),
+    cancelBirthdateChange: this.told(`${TEXTS}.sendRequestSuccess`),
     cancelGenderChange: {
-      ...told(`${TEXTS}.sendRequestSuccess`),
+      ...this.told(`${TEXTS}.sendRequestSuccess`),
       done: () => {
         ToastHelper.success(t(`${TEXTS}.sendRequestSuccess`));
         this.load(); // while the change waited, the record told what was asked for
       },
     },
-    changeBirthday: told(`${TEXTS}.updateSuccess`),
-    changeLanguage: told(`${TEXTS}.updateSuccess`),
-    changeProfileType: told(`${TEXTS}.updateSuccess`),
-    changeMemberPhoto: told(`${TEXTS}.updateSuccess`),
-    uploadImageToServer: { error: ({ error }) => displayMessage(error) },
-    deleteAccount: { done: this.signOut, error: ({ error }) => this.displayError(error) },
+    changeBirthday: this.told(`${TEXTS}.updateSuccess`),
+    changeLanguage: this.told(`${TEXTS}.updateSuccess`),
+    changeProfileType: this.told(`${TEXTS}.updateSuccess`),
+    changeMemberPhoto: this.told(`${TEXTS}.updateSuccess`),
+    uploadImageToServer: { error: this.showMessage },
+    deleteAccount: { done: this.signOut, error: this.showError },
   });
 
   componentDidMount() {

@@ -39,7 +39,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
       done: (_signing: ExecutedAction, { waivers }: typeof signWaiver.initialState) => {
         if (!waivers.length) NavigationService.renewMainTabs();
       },
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

@@ -38,7 +38,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
   actionHandlers = createHandlers(signWaiverPrompt, {
     signWaiver: {
       done: () => NavigationService.renewMainTabs(),
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

@@ -22,7 +22,7 @@ class SearchHome extends PublicScreen<typeof searchHome> {
   readonly routeName = app.discover.searchHome;
   viewableStage = 1;
   actionHandlers = createHandlers(searchHome, {
-    loadScreenView: { error: ({ error }) => this.displayError(error) },
+    loadScreenView: { error: this.showError },
   });
 
   load = () => this.dispatch(searchHome.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
@@ -99,6 +99,4 @@ const styles = StyleSheet.create({
   },
 });
 
-export const DiscoverTab = connectScreen(searchHome, SearchHome, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const DiscoverTab = connectScreen(searchHome, SearchHome);

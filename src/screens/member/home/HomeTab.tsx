@@ -30,7 +30,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
     loadScreenView: { done: this.leadToSchool },
     finishSurvey: {
       done: () => confirmAdFreeWeek('screens.member.default'),
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 
@@ -54,6 +54,4 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
   }
 }
 
-export const HomeTab = connectScreen(memberDefault, MemberDefault, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
-}));
+export const HomeTab = connectScreen(memberDefault, MemberDefault);

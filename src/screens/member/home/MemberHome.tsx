@@ -68,7 +68,6 @@ class Home extends PublicScreen<Slice, HomeProps> {
 }
 
 export const MemberHome = connectScreen(defineSlice('member.home', {}, {}), Home, session => ({
-  publicViewable: session.guestNetworkPublicViewable,
   primaryNetworkId: session.primaryNetworkId,
   isPrimaryNetworkMadnessEnabled: session.isPrimaryNetworkMadnessEnabled,
 }));

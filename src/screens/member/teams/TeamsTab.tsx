@@ -6,7 +6,6 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
 import { createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -30,7 +29,6 @@ const TEXTS = 'screens.member.teams';
 const FIRST_PAGE = 10;
 const FIRST_AD = 6;
 
-const showError = ({ error }: ExecutedAction) => displayMessage(error);
 const showInvitationError = ({ error }: ExecutedAction) =>
   ToastHelper.danger({ text: error?.message, position: 'center', duration: 3000 });
 
@@ -46,7 +44,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
   private loadAll = () => this.dispatch(actions.loadAllActiveTeamsAsync(this.props.userId!));
 
   private showLoadError = (record: ExecutedAction, { activeteams }: TeamsState) => {
-    if (activeteams) showError(record);
+    if (activeteams) this.showMessage(record);
   };
   private confirmDenied = () => {
     ToastHelper.success({ text: t(`${TEXTS}.rejectTeamInvitationSuccess`), position: 'center' });
@@ -58,13 +56,13 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
     loadAllActiveTeams: { error: this.showLoadError },
     getTeamInvitation: { error: showInvitationError },
     denyTeamInvitation: { done: this.confirmDenied, error: showInvitationError },
-    updateGameAttendanceStatus: { error: showError },
+    updateGameAttendanceStatus: { error: this.showMessage },
     resendJoinTeamRequest: {
       done: () => ToastHelper.success({ text: t(`${TEXTS}.resendRequestSuccessful`), duration: 5000 }),
-      error: showError,
+      error: this.showMessage,
     },
-    cancelJoinTeamRequest: { error: showError },
-    cancelTShirtLink: { error: showError },
+    cancelJoinTeamRequest: { error: this.showMessage },
+    cancelTShirtLink: { error: this.showMessage },
   });
 
   componentDidMount() {

@@ -40,7 +40,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
         ToastHelper.success({ text, position: 'center' });
         this.goBackAfter();
       },
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   };
 

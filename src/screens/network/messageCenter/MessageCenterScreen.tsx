@@ -76,7 +76,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private form = createRef<ScrollViewInstance>();
   private opened = this.state.message;
 
-  private readonly failed = { error: ({ error }: ExecutedAction) => this.displayError(error) };
+  private readonly failed = { error: this.showError };
   private readonly photoFailed = {
     error: ({ error }: ExecutedAction) => {
       this.countPhotoChange(-1);

@@ -64,15 +64,15 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
       },
       deleteMessageHistory: {
         done: () => this.setState(({ checked }) => ({ checked: checked && [] })),
-        error: ({ error }) => this.displayError(error),
+        error: this.showError,
       },
       // One that can't be saved stays in its dialog.
       rescheduleMessageTask: {
         done: () => this.setState({ rescheduled: undefined }),
-        error: ({ error }) => this.displayError(error),
+        error: this.showError,
       },
     },
-    { error: ({ error }) => this.displayError(error) },
+    { error: this.showError },
   );
   get openTab() {
     return this.state.tab;

@@ -92,5 +92,4 @@ const Promotion = ({ banner }: { banner: PromotionalBanner }) => {
 
 export const NetworkWidgetScreen = connectScreen(networkWidget, NetworkWidget, session => ({
   promotionalBanner: session.promotionalBanner,
-  publicViewable: session.guestNetworkPublicViewable,
 }));

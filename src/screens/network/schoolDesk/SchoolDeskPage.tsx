@@ -51,7 +51,7 @@ export abstract class SchoolDeskPage<
     },
     checkin: {
       done: ({ data }) => this.showSuccess({ kind: 'success', player: data }),
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   };
   actionHandlers = createHandlers(this.props.pageStore.slice as Slice, this.deskHandlers);

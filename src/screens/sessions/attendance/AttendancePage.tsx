@@ -37,7 +37,7 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
         if (viewModel) this.displayError(error);
       },
     },
-    saveMembersAttendance: { error: ({ error }) => this.displayError(error) },
+    saveMembersAttendance: { error: this.showError },
   });
 
   load = () =>

@@ -153,7 +153,5 @@ export function classScreen(area: SessionArea) {
     protected readonly area = area;
     protected readonly slice = slice;
   }
-  return connectScreen(slice, SessionClass, session => ({
-    publicViewable: session.guestNetworkPublicViewable,
-  }));
+  return connectScreen(slice, SessionClass);
 }

@@ -235,5 +235,5 @@ export function sessionsHomeScreen(area: SessionArea, slice: SessionsHomeSlice) 
     protected readonly area = area;
     protected readonly slice = slice;
   }
-  return connectScreen(slice, Home, session => ({ publicViewable: session.guestNetworkPublicViewable }));
+  return connectScreen(slice, Home);
 }

@@ -68,7 +68,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       this.say(t(`${this.texts}.${key}`), 'top');
       this.load();
     },
-    error: ({ error }) => this.displayError(error),
+    error: this.showError,
   });
 
   /** The fee may have been paid elsewhere: the page shows what is still due. */
@@ -84,7 +84,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
         this.say(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
         this.load();
       },
-      error: ({ error }) => displayMessage(error),
+      error: this.showMessage,
     },
     startMakePayment: {
       done: ({ data, sessionId }) => this.props.navigation?.isFocused() !== false && this.openPayment(data, sessionId),
@@ -294,7 +294,5 @@ export function sessionScreen(area: SessionArea) {
     protected readonly area = area;
     protected readonly slice = slice;
   }
-  return connectScreen(slice, Session, session => ({
-    publicViewable: session.guestNetworkPublicViewable,
-  }));
+  return connectScreen(slice, Session);
 }

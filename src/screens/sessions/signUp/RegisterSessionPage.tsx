@@ -50,10 +50,10 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     const route = Routes.app[this.area].session;
     NavigationService.replacePage(this.props.route?.key, route, { ...this.home, ...news });
   }
-  protected paymentTarget(_url: string, isPaid: boolean) {
-    return { routeName: Routes.app[this.area].session, needReset: isPaid, routeParam: this.home };
+  protected feePages() {
+    const session = { routeName: Routes.app[this.area].session, needReset: false, routeParam: this.home };
+    return { due: session, paid: { ...session, needReset: true }, cancelled: session };
   }
-  protected feePage = (url: string) => this.paymentTarget(url, false);
 
   actionHandlers = createHandlers(this.props.pageStore.slice, {
     registerSession: { done: () => this.openHome(), error: this.handleRefusal },

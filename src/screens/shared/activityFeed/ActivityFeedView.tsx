@@ -55,7 +55,6 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
   state: ViewState = {};
 
   private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   /** Whatever comes of it, others have written meanwhile. */
   private refetchFeed = () => {
     this.props.pageStore.autoRefetch.invalidateTab();

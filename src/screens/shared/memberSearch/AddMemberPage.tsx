@@ -55,7 +55,7 @@ export abstract class AddMemberPage<
       if (!memberId || (dialog?.kind === 'updateSid' && dialog.member.memberId === memberId)) this.closeDialog();
       ToastHelper.success({ text: text(), position: 'center' });
     },
-    error: ({ error }) => this.displayError(error),
+    error: this.showError,
   });
 
   /** What is said of a new account, with the name of its owner where the staff are at the next person by now. */

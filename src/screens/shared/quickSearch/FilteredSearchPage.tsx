@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { displayMessage } from '@/core/screens/errors';
 import { createHandlers, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
@@ -38,7 +37,7 @@ export abstract class FilteredSearchPage<Props = object> extends SearchPage<Prop
     this.props.pageStore.slice as Slice,
     // The results say themselves what went wrong with them.
     { search: {}, loadScreenView: {} },
-    { error: ({ error }) => displayMessage(error) },
+    { error: this.showMessage },
   );
 
   /** Filters of a search's own, above the others. */

@@ -122,7 +122,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     sendLoginMail: { done: this.handleMailSent, error: this.handleMailFailure },
     loginAsGuest: {
       done: this.handleGuest,
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

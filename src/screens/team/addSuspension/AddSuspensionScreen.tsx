@@ -4,7 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, createHandlers } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -68,16 +68,15 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     sendEmail: false,
   };
 
-  private showError: ActionHandler = { error: ({ error }) => this.displayError(error) };
   actionHandlers = createHandlers(addSuspension, {
-    getIntramuralSportList: this.showError,
-    getClubSportList: this.showError,
-    getLeagueList: this.showError,
-    getTeamList: this.showError,
-    getFitnessClassList: this.showError,
-    getMemberTeamList: this.showError,
+    getIntramuralSportList: { error: this.showError },
+    getClubSportList: { error: this.showError },
+    getLeagueList: { error: this.showError },
+    getTeamList: { error: this.showError },
+    getFitnessClassList: { error: this.showError },
+    getMemberTeamList: { error: this.showError },
     suspendMember: {
-      ...this.showError,
+      error: this.showError,
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.addSuspensionSuccess`), duration: 5000 });
         this.goBackAfter(READING_TIME);

@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -29,7 +29,6 @@ const FIELDS = [
 class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   readonly routeName = app.team.challengeTeam;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private leaveWith = (text: TextKey): ActionHandler => ({
     done: () => {
       ToastHelper.success({ text: t(text), position: 'center' });

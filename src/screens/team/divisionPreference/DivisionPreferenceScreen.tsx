@@ -27,7 +27,7 @@ class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
       done: ({ data }) => {
         if (data) ToastHelper.success({ text: t(`${TEXTS}.updateSuccess`), position: 'center' });
       },
-      error: ({ error }) => this.displayError(error),
+      error: this.showError,
     },
   });
 

@@ -4,7 +4,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
-import { displayMessage } from '@/core/screens/errors';
 import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -48,21 +47,20 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
     }
     this.refresh();
   };
-  private showError = ({ error }: ExecutedAction) => displayMessage(error);
   private handleChanged = (text: 'invitatiionReSent' | 'invitatiionCancel'): ActionHandler => ({
     done: () => {
       ToastHelper.success({ text: t(`${TEXTS}.${text}`), position: 'center' });
       this.refresh();
     },
-    error: this.showError,
+    error: this.showMessage,
   });
 
   actionHandlers = createHandlers(inviteMember, {
-    sendInvitation: { done: this.handleSent, error: this.showError },
+    sendInvitation: { done: this.handleSent, error: this.showMessage },
     resendInvitation: this.handleChanged('invitatiionReSent'),
     cancelInvitation: this.handleChanged('invitatiionCancel'),
-    searchMember: { error: this.showError },
-    refreshPendingInvitation: { error: this.showError },
+    searchMember: { error: this.showMessage },
+    refreshPendingInvitation: { error: this.showMessage },
   });
 
   componentDidMount() {

@@ -3,7 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -20,7 +20,6 @@ const TEXTS = 'screens.team.moveTeam';
 class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
   readonly routeName = app.team.moveTeam;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = createHandlers(moveTeam, {
     getLeagueList: { error: this.showError },
     getDivisionList: { error: this.showError },

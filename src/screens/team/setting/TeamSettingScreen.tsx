@@ -4,8 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
-import { displayMessage } from '@/core/screens/errors';
-import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import type { PickedPhoto } from '@/platform/photos';
@@ -33,7 +32,6 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
   readonly routeName = Routes.app.team.setting;
   private readonly teamId: string = this.navParams.teamId;
 
-  private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private told = (text: TextKey): ActionHandler => ({ done: () => say(text), error: this.showError });
   actionHandlers = createHandlers(teamSetting, {
     changeName: {
@@ -47,7 +45,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     changeTeamAutoAcceptRequest: this.told(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
     changeTeamLookForPlayer: this.told(`${TEXTS}.changeLookForPlayerSuccess`),
     changeTeamDescription: this.told(`${TEXTS}.changeDescriptionSuccess`),
-    uploadImageToServer: { error: ({ error }) => displayMessage(error) },
+    uploadImageToServer: { error: this.showMessage },
     changePhoto: { error: this.showError },
   });
 

@@ -6,8 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayMessage } from '@/core/screens/errors';
-import { createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { createHandlers } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -24,7 +23,6 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
   readonly routeName = Routes.app.team.teamForms;
   private teamId: string = this.navParams.teamId;
 
-  private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
   actionHandlers = createHandlers(teamForms, {
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showMessage(record) },
     startFillForm: {

@@ -24,7 +24,7 @@ class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected
   readonly routeName = gameRoutes.editAttendance;
 
   actionHandlers = createHandlers(editAttendance, {
-    updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
+    updateTeamMembersAttendance: { error: this.showError },
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));

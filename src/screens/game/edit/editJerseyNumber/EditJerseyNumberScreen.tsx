@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, createHandlers, defineSlice, emptySlice } from '@/core/store/slice';
+import { createHandlers, defineSlice, emptySlice } from '@/core/store/slice';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
@@ -42,10 +42,9 @@ class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State
   readonly routeName = Routes.app.game.editJerseyNumber;
   state: State = {};
 
-  private refused: ActionHandler = { error: ({ error }) => this.displayError(error) };
   actionHandlers = createHandlers(editJerseyNumber, {
-    updateJerseyNumber: this.refused,
-    resetJerseyNumbers: this.refused,
+    updateJerseyNumber: { error: this.showError },
+    resetJerseyNumbers: { error: this.showError },
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));

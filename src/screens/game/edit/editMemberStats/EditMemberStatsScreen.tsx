@@ -41,7 +41,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
   state: State = { typed: {}, isTouched: false };
 
   actionHandlers = createHandlers(editMemberStats, {
-    saveMemberStats: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+    saveMemberStats: { done: this.goBack, error: this.showError },
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));

@@ -3,7 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import { type ActionHandler, createHandlers, type ExecutedAction } from '@/core/store/slice';
+import { type ActionHandler, createHandlers } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { actionTime, CHANGE_PERIOD, isRunning, periodLength, playedSeconds, RESTART } from '@/offline/edits/clock';
 import { isForfeited } from '@/offline/edits/finalScore';
@@ -59,8 +59,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   readonly routeName = Routes.app.liveScoreSheet;
   state: State = { isAdding: true };
 
-  private refused = ({ error }: ExecutedAction) => this.displayError(error);
-  private ends = (done?: ActionHandler['done']): ActionHandler => ({ done, error: this.refused });
+  private ends = (done?: ActionHandler['done']): ActionHandler => ({ done, error: this.showError });
   actionHandlers = createHandlers(liveScoreSheet, {
     saveTeamStats: this.ends(),
     savePlayerStats: this.ends(),
