@@ -28,17 +28,19 @@ const runReplay = async () => {
 };
 
 let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
+let findRefusedCall: typeof import('./refusedCalls').findRefusedCall;
 let flushUnsentCalls: typeof import('@/core/session/unsentCalls').flushUnsentCalls;
-/** The open pages are told that something has changed. */
+/** Called when the open pages have to reload. */
 const invalidatePages = jest.fn();
 const warn = jest.fn();
-/** Starts the app anew with these calls stored. */
+/** Starts the app again with these calls stored. */
 const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
 async function startWith(text: string): Promise<void> {
   await AsyncStorage.clear();
   await AsyncStorage.setItem(KEY, text);
   jest.isolateModules(() => {
     service = require('./BackgroundTaskService').BackgroundTaskService;
+    findRefusedCall = require('./refusedCalls').findRefusedCall;
     flushUnsentCalls = require('@/core/session/unsentCalls').flushUnsentCalls;
     jest.spyOn(require('@/core/store/autoRefetch'), 'invalidatePages').mockImplementation(invalidatePages);
     jest.spyOn(require('@/core/ToastHelper').ToastHelper, 'danger').mockImplementation(warn);
@@ -72,7 +74,7 @@ test('calls go out in their order once somebody is signed in; those for a delete
   expect(await runReplay()).toEqual(['/a', '/b', '/c']);
   expect(await stored()).toMatchObject([{ retryCount: 1, error: { problem: 'NETWORK_ERROR' } }, {}]);
 
-  // The sign-in has expired: the call is sent again with a new one.
+  // The sign-in has expired. The call is sent again with a new one.
   replay.mockRejectedValueOnce({ ok: false, status: 403 });
   expect(await runReplay()).toEqual(['/c']);
   expect(ApiService.renewSignIn).toHaveBeenCalledTimes(1);
@@ -90,7 +92,7 @@ test.each<[what: string, game: object | undefined, toast: string]>([
   if (game) await AsyncStorage.setItem('OFFLINE_STORAGE_GAME_KEY/1@0', record);
   const gone = { ok: false, data: { code: 209, message: 'This game was deleted' } };
   replay.mockRejectedValueOnce(gone).mockImplementationOnce(async () => {
-    // The user drops the last call while it is sent.
+    // The user drops the last call while it is being sent.
     service.removeAllTaskOfOneGame(1, 0);
     throw gone;
   });
@@ -125,7 +127,7 @@ test('a call goes out as it is added; whoever signs out waits for that, but not 
   await jest.advanceTimersByTimeAsync(5000);
   expect(leaveDead).toHaveBeenCalled();
 
-  // While calls get through, they all do.
+  // As long as the server accepts calls, the sign-out waits for all of them.
   replay.mockClear();
   replay.mockImplementation(() => new Promise(resolve => setTimeout(resolve, 3000, {})));
   for (const path of ['/d', '/e', '/f']) add(path);
@@ -154,7 +156,7 @@ test('a refused call holds back its own game alone; without a connection everyth
   expect(await runReplay()).toEqual(['/1a', '/2a', '/2b']);
   replay.mockRejectedValueOnce(NO_CONNECTION);
   expect(await runReplay()).toEqual(['/1a']);
-  // The server takes long for one game.
+  // The server takes too long for one game.
   replay.mockRejectedValueOnce({ ...NO_CONNECTION, problem: 'TIMEOUT_ERROR' });
   expect(await runReplay()).toEqual(['/1a', '/2b']);
   expect(await runReplay()).toEqual(['/1a', '/1b']);
@@ -164,7 +166,7 @@ test('what an older version has held back for long stays so, in its order', asyn
   const old = (path: string, gameId: number, addedTime: string) => task(path, { gameId, gameType: 0, addedTime });
   const refused = old('/games/checkinplayer', 1, '2020-03-01');
   const today = new Date().toISOString();
-  // No game is torn in two, and the refused call goes on holding back the others though its game was edited today.
+  // All calls of a game stay together. The refused call still blocks the others, although its game was edited today.
   await start(
     refused,
     old('/2', 2, '2020-01-01'),
@@ -178,7 +180,7 @@ test('what an older version has held back for long stays so, in its order', asyn
   service.appendTask(task('/2b', { key: 'GAME|2@0', gameId: 2, gameType: 0 }) as any);
   expect(await runReplay()).not.toContain('/2b');
   replay.mockReset().mockResolvedValue({});
-  service.discardCall(service.findRefusedCall(1, 0)!.task);
+  service.discardCall(findRefusedCall(1, 0)!.task);
   expect(await runReplay()).toEqual(['/2', '/1b', '/2b']);
 });
 
@@ -187,7 +189,7 @@ test('what a refused call holds back goes out as soon as that is dropped', async
   await start(task('/a', game), task('/b', game));
   replay.mockRejectedValueOnce({ code: 5, message: 'Not on the roster' });
   expect(await runReplay()).toEqual(['/a']);
-  service.discardCall(service.findRefusedCall(1, 0)!.task);
+  service.discardCall(findRefusedCall(1, 0)!.task);
   await jest.advanceTimersByTimeAsync(100);
   expect(sent()).toEqual(['/a', '/b']);
 });
@@ -217,7 +219,7 @@ test('pages show what came of a game’s edits once the server has heard of the 
     .mockResolvedValueOnce({} as any)
     .mockRejectedValueOnce(NO_CONNECTION);
   await runReplay();
-  expect(invalidatePages).toHaveBeenCalledTimes(1); // for both other games
+  expect(invalidatePages).toHaveBeenCalledTimes(1); // one reload for both other games
   await runReplay();
   expect(invalidatePages).toHaveBeenCalledTimes(2);
 });
@@ -236,7 +238,7 @@ test('everybody’s calls go out under their own name', async () => {
   expect(await runReplay()).toEqual([]);
   signIn('official');
   expect(await runReplay()).toEqual(['/older version', 'v3/me/games/savescore']);
-  // The score of the staff is older than the one that the server has by now, but for the other game.
+  // The official's score is newer, so only the staff's score of the other game is sent.
   signIn('staff');
   expect(await runReplay()).toEqual(['/staff', 'v3/me/games/savescore']);
 });

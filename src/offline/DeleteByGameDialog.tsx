@@ -26,7 +26,7 @@ interface DeleteByGameDialogProps {
   onDelete: (gameId: string, gameType: number) => void;
 }
 
-/** Gives up every waiting call of a game. */
+/** Lets the user choose a game, and deletes all of its pending calls. */
 export function DeleteByGameDialog({ tasks, texts, visible, onClose, onDelete }: DeleteByGameDialogProps) {
   const [gameType, setGameType] = useState(0);
   const [gameId, setGameId] = useState<string | null>(null);

@@ -11,7 +11,7 @@ import { copy, isoNow, readAllLatest, storedGames, whenSaved } from './offlineDa
 import { callsOfGame, canDiscard, isOfOtherUser } from './pendingCalls';
 import type { OfflineGameRecord } from './storedRecords';
 
-/** Games that nobody has used for long give way: a record tells the hour. */
+/** `saveTime` tells when a game was last used. An unchanged game is stored again after an hour, to renew this time. */
 const isUpToDate = ({ saveTime, needsReload, isInDoubt }: OfflineGameRecord) =>
   !needsReload && !isInDoubt && saveTime.slice(0, 13) === isoNow().slice(0, 13);
 const isSameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
@@ -23,7 +23,7 @@ class GameStorage {
     return record ? copy(record) : null;
   }
 
-  /** Whether another member than the signed-in one has loaded the game: what it allows them counts for nobody else. */
+  /** Whether the game was loaded by another member. What it allows that member doesn't apply to the signed-in one. */
   isOfOtherUser(gameId: GameId, gameType: GameType): boolean {
     const record = storedGames.entries[gameKey(gameId, gameType)];
     return !!record && isOfOtherUser(record);
@@ -32,14 +32,14 @@ class GameStorage {
   getOwnGame = (gameId: GameId, gameType: GameType): OfflineGameRecord | null =>
     this.isOfOtherUser(gameId, gameType) ? null : this.getGame(gameId, gameType);
 
-  /** By their numbers. */
+  /** Returns all games, in the order of their ids. */
   getGameList = (): OfflineGameRecord[] =>
     Object.values(storedGames.entries)
       .filter(({ data }) => data?.gameId !== undefined && data.gameType !== undefined)
       .sort((one, other) => Number(one.data.gameId) - Number(other.data.gameId))
       .map(copy);
 
-  /** Makes an edit on a game. What it throws leaves the game as it was. */
+  /** Applies an edit to a game. If `edit` throws, the game stays as it was. */
   editGame<Answer>(gameId: GameId, gameType: GameType, edit: (record: OfflineGameRecord | null) => Answer): Answer {
     let answer!: Answer;
     storedGames.change(gameKey(gameId, gameType), stored => {
@@ -51,8 +51,8 @@ class GameStorage {
   }
 
   /**
-   * Keeps a game that the server has sent, with the edits that it has yet to hear of. What it was asked for before it
-   * heard of others is older than what is here.
+   * Stores a game that the server has sent, and applies the pending edits to it. A reply is ignored if it was
+   * requested (`askedOn`) before the server got some of this device's edits, because it is out of date.
    */
   saveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn?: string): void {
     storedGames.change(gameKey(gameId, gameType), record => {
@@ -61,24 +61,24 @@ class GameStorage {
         !!askedOn &&
         !isOfOtherUser(record) &&
         (record.fetchFromServerTime > askedOn || (!!record.isInDoubt && this.hasPendingCalls(gameId, gameType)));
-      // The next answer counts, though somebody has put back the device's clock.
+      // Store the current time. If the device's clock was put back, all later replies would look out of date otherwise.
       if (isOlder) return { ...record, fetchFromServerTime: isoNow() };
-      const data = withPeriodMemory(this.withWaitingEdits(gameId, gameType, sent), record?.data);
+      const data = withPeriodMemory(this.withPendingEdits(gameId, gameType, sent), record?.data);
       const userId = SessionValues.get('userId');
       if (record && isUpToDate(record) && record.userId === userId && isSameText(record.data, data)) return record;
       return { saveTime: isoNow(), fetchFromServerTime: isoNow(), pendingTaskCount: 0, userId, data };
     });
   }
 
-  /** Whether the server has yet to hear of something that the signed-in member has entered. */
+  /** Whether the signed-in member has pending calls for the game. */
   private hasPendingCalls = (gameId: GameId, gameType: GameType): boolean =>
     !callsOfGame(gameId, gameType).every(isOfOtherUser);
 
-  private withWaitingEdits(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): GameEditScoreVm {
+  private withPendingEdits(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): GameEditScoreVm {
     const game = copy(sent);
     for (const task of callsOfGame(gameId, gameType)) {
       const { replayData, edits } = task.data ?? {};
-      // What others have entered on this device they were allowed to.
+      // Other members were allowed to make their edits, so the signed-in member's rights don't matter for them.
       game.isSportAdmin = sent.isSportAdmin || isOfOtherUser(task);
       if (replayData && !isResultSettled(task, game))
         reapplyEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
@@ -86,7 +86,7 @@ class GameStorage {
     return { ...game, isSportAdmin: sent.isSportAdmin };
   }
 
-  /** Has the open pages show a game as it stands here by now. */
+  /** Shows the game on all open pages as it is stored here. */
   showGame(gameId: GameId, gameType: GameType): GameEditScoreVm | undefined {
     const game = this.getOwnGame(gameId, gameType)?.data;
     if (game) StoreManager.getStore().dispatch(gameUpdated(game));
@@ -99,7 +99,7 @@ class GameStorage {
     this.showGame(gameId, gameType);
   }
 
-  /** Stores downloaded games, and says whether there was room for all of them. */
+  /** Stores downloaded games. Returns false if there was no room for all of them. */
   async saveGameList(sent: GameEditScoreVm[], askedOn: string): Promise<boolean> {
     for (const game of sent) {
       const { gameId, gameType } = game;
@@ -110,11 +110,11 @@ class GameStorage {
     return true;
   }
 
-  /** Games stay whose waiting edits may not be given up. */
-  clearGameData(mayGo = canDiscard): void {
+  /** Deletes the stored games, except those with a pending call that has to stay. */
+  clearGameData(canGo = canDiscard): void {
     for (const [key, { data }] of Object.entries(storedGames.entries)) {
       const edits = callsOfGame(data.gameId, data.gameType);
-      if (edits.every(mayGo)) storedGames.change(key, () => undefined);
+      if (edits.every(canGo)) storedGames.change(key, () => undefined);
     }
   }
 }
@@ -123,7 +123,7 @@ export const OfflineStorageService = new GameStorage();
 
 const SIGN_OUTS: string[] = [SessionActionTypes.LOGOUT_SUCCESS, SessionActionTypes.LOGOUT_SUPER_ADMIN];
 
-/** Games hold their players' student IDs: whoever signs out leaves only those that still owe the server something. */
+/** Deletes the stored games at a sign-out, because they contain students' IDs. Games with pending calls stay. */
 export const forgetGamesOnSignOut = () =>
   afterAction(({ type, hasExpired }) => {
     if (!SIGN_OUTS.includes(type) || hasExpired) return;

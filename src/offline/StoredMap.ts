@@ -6,13 +6,13 @@ import { plainTexts } from '@/platform/storedTexts';
 type Change<Entry> = (entry: Entry | undefined) => Entry | undefined;
 
 /**
- * Entries that are kept on this device, each by itself. A change counts here at once and is stored soon. Where another
- * window of the browser has stored its own meanwhile, the change is made again on that.
+ * Entries that are stored on this device, each under a key of its own. A change takes effect at once, and is stored
+ * soon after. If another browser window has changed the stored entry meanwhile, the change is repeated on that one.
  */
 export class StoredMap<Entry> {
-  /** Those that have been read or changed here. */
+  /** The entries that this window has read or changed. */
   entries: Record<string, Entry> = {};
-  /** As they were stored when they were last read or written here. */
+  /** The stored texts, as this window last read or wrote them. */
   private texts: Record<string, string> = {};
   private unsaved: Record<string, Change<Entry>[]> = {};
   private isAllRead = false;
@@ -20,7 +20,7 @@ export class StoredMap<Entry> {
 
   constructor(
     private readonly name: string,
-    /** What has grown too old or makes no sense counts as none. */
+    /** Returns undefined if a stored entry is too old or can't be used. */
     private readonly parseEntry: (stored: any) => Entry | undefined,
     private readonly migrateEntries: (stored: any) => Record<string, Entry>,
     private readonly save: () => void,
@@ -31,8 +31,8 @@ export class StoredMap<Entry> {
   }
 
   /**
-   * What `change` returns takes the entry's place; undefined removes it, and the very same entry needs no storing. What
-   * it throws leaves the entry as it was.
+   * Replaces an entry with what `change` returns. Undefined removes the entry, and the same object means that nothing
+   * has changed. If `change` throws, the entry stays as it was.
    */
   change(key: string, change: Change<Entry>): void {
     const entry = change(this.entries[key]);
@@ -57,13 +57,13 @@ export class StoredMap<Entry> {
     const keys = Object.keys(stored).map(this.keyOf);
     for (const key of new Set([...Object.keys(this.entries), ...keys])) {
       this.take(key, stored[this.storageKeyOf(key)] ?? null);
-      // What can't be used leaves the device.
+      // A stored entry that can't be used is deleted.
       if (key in this.texts && !(key in this.entries)) this.change(key, entry => entry);
     }
     this.isAllRead = true;
   }
 
-  /** Notices which entries other windows have added or removed. Reading all of them again takes much longer. */
+  /** Finds out which entries other windows have added or removed. This is much faster than reading all entries. */
   async readNew(): Promise<void> {
     if (!this.isAllRead) return this.readAll();
     if (!browserTabs.isStorageShared) return;
@@ -81,7 +81,7 @@ export class StoredMap<Entry> {
       if (stored !== undefined) this.take(key, stored);
       count = this.unsaved[key]?.length ?? 0;
       text = key in this.entries ? JSON.stringify(this.entries[key]) : null;
-      // What was never read here, and can't be now, stays as it is.
+      // This window has never read the entry and can't read it now, so it must not delete it.
       const isUnknown = stored === undefined && text === null && !(key in this.texts);
       return isUnknown ? undefined : text;
     });
@@ -91,7 +91,7 @@ export class StoredMap<Entry> {
     else delete this.unsaved[key];
   }
 
-  /** An entry that the device can't let go of stays here too. */
+  /** Removes an entry at once. If the device can't delete it, this throws, and the entry stays here, too. */
   async remove(key: string): Promise<void> {
     await storedEntries.update(this.storageKeyOf(key), stored => {
       if (stored === undefined) throw new Error('Nobody can say what is stored');
@@ -102,7 +102,7 @@ export class StoredMap<Entry> {
     this.set(key, undefined);
   }
 
-  /** Gives up storing an entry: it counts as long as the app is open. */
+  /** Gives up storing the changes of an entry. They stay in effect until the app is closed. */
   stopSaving(key: string): void {
     delete this.unsaved[key];
   }
@@ -121,7 +121,7 @@ export class StoredMap<Entry> {
   }
 
   private take(key: string, stored: string | null): void {
-    // An empty text removes an entry from a database that can't be opened yet.
+    // While the browser's database can't be opened, an empty text stands for a removed entry.
     const text = stored || null;
     if (text === (this.texts[key] ?? null)) return;
     this.keep(key, text);
@@ -139,13 +139,13 @@ export class StoredMap<Entry> {
       return JSON.parse(text);
     } catch (fault) {
       Logger.throw(fault);
-      // Whoever looks for what was lost finds it there.
+      // Keep the text under another key, so that the data isn't lost.
       plainTexts.setItem(`${this.name}_UNREADABLE`, text).catch(Logger.throw);
       return undefined;
     }
   }
 
-  /** Older versions kept all entries in one text. */
+  /** Older versions stored all entries in one text. */
   private migrate(): Promise<void> {
     this.migration ??= browserTabs
       .withLock(this.name, async () => {
@@ -157,7 +157,7 @@ export class StoredMap<Entry> {
           await write.catch(() => unstored.push([key, entry]));
         }
         await plainTexts.removeItem(this.name);
-        // Beside the old text there was no room for them.
+        // There was no room for these entries until the old text was removed.
         for (const [key, entry] of unstored) this.change(key, stored => stored ?? entry);
       })
       .catch(Logger.throw);

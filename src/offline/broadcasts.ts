@@ -2,11 +2,11 @@ import { defineBroadcast } from '@/core/store/broadcast';
 import type { GameRef } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 
-/** More or fewer calls of a game wait on this device than before, or one was refused. */
+/** A game has more or fewer pending calls than before, or one of them has failed. */
 export const pendingCallsChanged = defineBroadcast<GameRef>(
   'waitingCallsChanged',
   'screens.offline.offlineGameHome.pendingTaskCountChange',
 );
 
-/** The server has told how a game on this device stands. Edits that it has yet to hear of are in there. */
+/** The newest state of a game on this device, with its pending edits. */
 export const gameUpdated = defineBroadcast<GameEditScoreVm>('gameArrived');

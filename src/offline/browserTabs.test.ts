@@ -5,9 +5,9 @@ jest.mock('@/core/api/ApiService', () => ({
 }));
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn(() => 'somebody') } }));
 jest.mock('@/platform/browserTabs', () => jest.requireActual('@/platform/browserTabs.web'));
-/** The browser's database: all windows have the same, and it takes its time. */
+/** The browser's database. All windows share it, and it is slow. */
 const mockStored: Record<string, string> = {};
-/** Whether nobody can say what it holds. */
+/** The database can't be read. */
 let mockIsLost = false;
 const mockDelay = () => new Promise(done => setTimeout(done, 5));
 jest.mock('@/platform/storedEntries', () => ({
@@ -26,7 +26,7 @@ jest.mock('@/platform/storedEntries', () => ({
 }));
 const replay = jest.mocked(ApiService.replayAjaxCall);
 
-/** The browser's own locks: of all windows one works at a time under a name. */
+/** The browser's locks. Only one window at a time can hold the lock with a name. */
 const held = new Map<string, Promise<unknown>>();
 const locks = {
   request(name: string, ...rest: any[]) {
@@ -73,16 +73,16 @@ test('two windows of a browser add to the same game, and each edit is sent once'
   const [one, other] = [openTab(), openTab()];
   one.OfflineStorageService.saveGame(5, 0, { ...GAME, gameId: 5, gameType: 0 });
   await one.whenSaved();
-  // Both begin to show the game, and nobody reloads it.
+  // Both windows show the game, and neither reloads it.
   await other.readLatest({ gameId: 5, gameType: 0 });
 
   await score(one, 3);
-  // At the same moment in both.
+  // Both windows edit the game at the same moment.
   expect(await Promise.all([score(other, 2), score(one, 1)])).toMatchObject([{}, {}]);
   await Promise.all([one.whenSaved(), other.whenSaved()]);
   expect(JSON.parse(mockStored['OFFLINE_STORAGE_GAME_KEY/5@0']!).data.team1Score).toBe('6');
 
-  // The window with the last edit closes; those that stay open send what is owed.
+  // The window with the last edit is closed. The others send its pending calls.
   const third = openTab();
   for (const { BackgroundTaskService } of [one, third]) BackgroundTaskService.startProcessing();
   await jest.advanceTimersByTimeAsync(6000);
@@ -127,7 +127,7 @@ test('late points turn a result also where one window sends the first and anothe
   await one.whenSaved();
   await other.readLatest();
   await jest.advanceTimersByTimeAsync(16_000);
-  // Somebody has ended the game. The connection breaks after the first points.
+  // Somebody else has ended the game. The connection breaks after the first points.
   game.gameResult = 2;
   let isAway = false;
   replay.mockImplementation(async (_method, path, { stats }: any) => {
@@ -169,7 +169,7 @@ test('an edit that another window is sending counts once', async () => {
   const game = { gameId: 8, gameType: 0 };
   one.OfflineStorageService.saveGame(8, 0, { ...GAME, ...game });
   await score(one, 2, 8);
-  // The server has counted it, and its answer is under way.
+  // The server has got the edit, but hasn't replied yet.
   replay.mockImplementation(async (_method, _path, { gameId }: any) => gameId === 8 && new Promise(() => {}));
   one.BackgroundTaskService.startProcessing();
   await jest.advanceTimersByTimeAsync(6000);
@@ -199,7 +199,7 @@ test('a game that was never read here stays stored when the browser loses its da
   one.OfflineStorageService.saveGame(9, 0, { ...GAME, gameId: 9, gameType: 0 });
   await one.whenSaved();
   mockIsLost = true;
-  // As a waiting call of the game goes out.
+  // This happens when a pending call of the game is sent.
   other.storedGames.change('9@0', record => record && { ...record, isInDoubt: true });
   await other.whenSaved();
   mockIsLost = false;

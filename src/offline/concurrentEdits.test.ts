@@ -15,8 +15,9 @@ import {
 } from './gameServices';
 import { OfflineStorageService } from './OfflineStorageService';
 import { copy } from './offlineData';
+import { findRefusedCall } from './refusedCalls';
 
-/** A phone is without reception for a while, and others work on the same game. */
+/** A phone has no connection for a while, and other people edit the same game meanwhile. */
 
 const GAME_REF = { gameId: 5, gameType: 0 };
 const POINTS = { statId: 'points', statType: 2, addedPoints: 1 };
@@ -37,9 +38,9 @@ const newGame = (): GameEditScoreVm => ({
 
 let game: GameEditScoreVm;
 let refused: string[];
-/** The connection breaks once more after the first count. */
+/** The connection breaks again after the first points are sent. */
 let disconnectsAgain: boolean;
-/** Nobody has promised that the answer to a count holds the game. */
+/** The reply to points doesn't contain the game. Real servers may do that. */
 let repliesWithoutGame: boolean;
 const members = () => [...game.team1GameMembers!, ...game.team2GameMembers!];
 const countFor = (teamId: number, memberId: string | undefined, points: number) => {
@@ -50,7 +51,7 @@ const countFor = (teamId: number, memberId: string | undefined, points: number) 
 const setPlayed = (memberId: string, isPlayed: boolean) => {
   members().find(one => one.memberId === memberId)!.played = isPlayed;
 };
-/** The server adds what is counted, and overwrites with what is typed. */
+/** The server adds counted points to the score. A typed score replaces the old one. */
 const SERVER: Record<string, (request: any) => void> = {
   stats({ teamId, memberId, stats: [{ deltaValue }], currentPeriodId }) {
     const score = `team${teamId as 1 | 2}Score` as const;
@@ -88,7 +89,7 @@ const SERVER: Record<string, (request: any) => void> = {
   checkinplayer: ({ entityId }) => setPlayed(entityId.slice(0, -2), true),
   saveplayersattendance: ({ team1PlayersAttendance: [{ memberId, isPlayed }] }) => setPlayed(memberId, isPlayed),
 };
-/** What somebody else does meanwhile. */
+/** Edits that somebody else makes meanwhile. */
 const otherUser = {
   count: (teamId: number, deltaValue: number, memberId?: string) =>
     SERVER.stats!({ teamId, memberId, stats: [{ deltaValue }] }),
@@ -98,11 +99,11 @@ const otherUser = {
     Object.assign(periodsOf(game)[place]!, { team1Score, team2Score }),
   endClock: () => Object.assign(game, { currentGameActions: State.ENDED }),
   gameOver: () => SERVER.calcgameresult!({}),
-  /** The old result stands until the next end. */
+  /** The old result stays until the game ends again. */
   restart: () => Object.assign(game, { currentGameActions: State.PLAYING }),
 };
 
-/** A first set that is over, and a second one that runs. */
+/** The first set is over, and the second one is being played. */
 const playSets = () => {
   const periodDetails = [
     { periodId: 1, periodNumber: 1, periodType: 0, team1Score: '5', team2Score: '4' },
@@ -318,7 +319,7 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
       await count(2, 'cy', 9);
       otherUser.gameOver();
       refused.push('cy');
-      setTimeout(() => BackgroundTaskService.discardCall(BackgroundTaskService.findRefusedCall(5, 0)!.task), 40_000);
+      setTimeout(() => BackgroundTaskService.discardCall(findRefusedCall(5, 0)!.task), 40_000);
     },
     { score: '9:8', result: 1 },
   ],
@@ -454,7 +455,7 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
       isOffline = false;
       await minutes(1);
       expect(game.team1Score).toBe('7');
-      BackgroundTaskService.discardCall(BackgroundTaskService.findRefusedCall(5, 0)!.task);
+      BackgroundTaskService.discardCall(findRefusedCall(5, 0)!.task);
     },
     { score: '70:8' },
   ],
@@ -504,7 +505,7 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
   ],
 ])('a phone that comes back late: %s', async (_what, evening, stand) => {
   await evening();
-  // Long enough to be tried in vain.
+  // Long enough for the phone to try to send the calls, which fails.
   await minutes(0.2);
   isOffline = false;
   BackgroundTaskService.startProcessing();
@@ -525,7 +526,7 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
       .join(),
     waiting: BackgroundTaskService.countOfGame(5, 0),
   }).toMatchObject({ waiting: 0, ...stand });
-  // The phone shows what everybody reads.
+  // The phone shows the same score as the server.
   const own = OfflineStorageService.getGame(5, 0)!.data;
   expect(`${own.team1Score}:${own.team2Score}`).toBe(`${team1Score}:${team2Score}`);
 });

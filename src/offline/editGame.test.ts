@@ -35,7 +35,7 @@ const signIn = (userId: string) =>
     data: { userId, authorization: { accessToken: userId } },
   });
 
-/** The outcome of a service's call: what it answered, or why it refused. */
+/** The reply to a service's call, or the message if it was refused. */
 type Outcome = { answer?: any; message?: string };
 const outcomeOf = (call: (onSuccess: (answer: any) => void, onFailure: (error: any) => void) => void) =>
   new Promise<Outcome>(resolve => call(answer => resolve({ answer }), resolve));
@@ -45,13 +45,13 @@ const loadGame = () => outcomeOf((...ends) => EditGameScoreService.loadViewModel
 const resetJerseys = () =>
   outcomeOf((...ends) => EditJerseyNumberService.resetJerseyNumbers({ gameId: 5, gameType: 0 }, ...ends));
 
-/** The server answers with its own view of the game when the test lets it, or not at all. */
+/** The server's reply to a request for the game. Without `mockServerGame` the request fails. */
 const getRequest = jest.spyOn(ApiService, 'get');
 const mockServerGame = (overrides: Partial<GameEditScoreVm>) =>
   getRequest.mockImplementation((_path, _input, onSuccess) => onSuccess?.({ ...game, ...overrides }));
 const storedKeys = async (start: string) =>
   (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(start)).sort();
-/** The first entry on this device whose key begins so. */
+/** Returns the first stored entry whose key begins with `start`. */
 const stored = async (start: string) => JSON.parse((await AsyncStorage.getItem((await storedKeys(start))[0]!))!);
 const replayCall = jest.fn(async (_path: string): Promise<unknown> => undefined);
 const sendPendingCalls = async () => {
@@ -89,7 +89,7 @@ test('an edit changes the game on this device and owes the call to the server; a
   await resetJerseys();
   expect(BackgroundTaskService.countOfGame('5', '0')).toBe(2);
 
-  // What is written down survives the app, and what the server sends doesn't undo what it has yet to hear.
+  // The edits are stored on the device, and a game from the server doesn't undo them while they are pending.
   const sent = { ...game, team1GameMembers: [player(1, { jerseyNumber: '7', played: true }), player(2)] };
   await OfflineStorageService.saveGameList([sent, { ...game, gameId: 6 }], new Date().toISOString());
   expect((await stored('OFFLINE_STORAGE_GAME_KEY/5@0')).data).toMatchObject({
@@ -134,7 +134,7 @@ test('a reply that was asked for before an edit was sent doesn’t bring back th
   expect((await download).answer.team1Score).toBe('28');
   expect((await loadGame()).answer.team1Score).toBe('28');
 
-  // Once the server has heard of everything its word counts.
+  // The server has got all edits, so its newest game replaces the stored one.
   mockServerGame({ team1Score: '30' });
   await new Promise(resolve => setTimeout(resolve, 5));
   await outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
@@ -165,7 +165,7 @@ test('an edit that waited leaves everything else as the server has it by then', 
       ],
     },
   ]);
-  // The device has it as the last answer tells.
+  // The device has stored the game from the last reply.
   expect((await loadGame()).answer).toMatchObject({ team1Score: '61' });
 });
 
@@ -197,7 +197,7 @@ test('a final score takes along what waits for somebody else, and comes on top o
   await save({ team1Score: '62', isResultFound: true });
   await sendPendingCalls();
   expect(sent()).toMatchObject([{ team1Score: '62', team2Score: '58', gameResult: 1, comments: 'Rain' }]);
-  // The player's points are still to come, without the team's.
+  // Only the player's own points are still pending, not the team's.
   await change('official');
   await sendPendingCalls();
   expect(sent()).toMatchObject([{ stats: [{ statId: 'points', statValue: '3' }] }]);
@@ -220,7 +220,7 @@ test('while edits wait, the game is what the server sends with them laid over', 
   const ask = () => outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
   mockServerGame({ team1Score: '40', team2Score: '7' });
   expect((await ask()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
-  // The answer to an edit was lost: who knows whether the server has counted it.
+  // The reply to an edit was lost, so the server may or may not have counted it.
   replayCall.mockRejectedValue({ ok: false, status: null });
   await sendPendingCalls();
   mockServerGame({ team1Score: '42', team2Score: '9' });
@@ -333,7 +333,7 @@ test('on a full device games give way to what the server is owed; where that doe
   jest.setSystemTime(new Date('2030-05-03'));
   OfflineStorageService.saveGame(5, 0, game);
   expect(await download(7, 8)).toBe(true);
-  // A download takes the place of games that nobody has used today, of no others.
+  // A download replaces only games that nobody has used for a day.
   expect(await download(9, 10)).toBe(false);
   expect(await gamesHere()).toEqual([5, 7, 8, 9]);
 

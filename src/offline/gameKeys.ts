@@ -1,7 +1,7 @@
 import { ENTITY_TYPE, type EntityType } from '@/core/AppConstants';
 
 export type GameId = number | string;
-/** 0 for a regular game; every other value stands for one of a playoff. */
+/** 0 for a regular game. Every other value means a playoff game. */
 export type GameType = number | string;
 
 export const entityTypeOf = (gameType: GameType): EntityType =>
@@ -12,16 +12,16 @@ export const gameEntity = (gameId: GameId, gameType: GameType) => ({
   entityType: entityTypeOf(gameType),
 });
 
-/** Under which a game's record is stored. */
+/** The key under which a game is stored. */
 export const gameKey = (gameId: GameId, gameType: GameType) => `${gameId}@${gameType}`;
 
 export interface GameRef {
   gameId: GameId;
   gameType: GameType;
 }
-/** Whether two notions of a game mean the same one: ids come as numbers and as texts. */
+/** Compares ids and types as texts, because the server sends both numbers and texts. */
 export const isSameGame = (one: GameRef, other: GameRef) =>
   gameKey(one.gameId, one.gameType) === gameKey(other.gameId, other.gameType);
 
-/** Names the game that a waiting call belongs to. */
+/** The `key` of a game's pending calls. */
 export const taskKey = (gameId: GameId, gameType: GameType) => `GAME|${gameKey(gameId, gameType)}`;

@@ -1,44 +1,44 @@
 import { isNumeric } from '@/core/utils';
 import type { GameId, GameType } from './gameKeys';
 
-/** A team's or a player's count of something. Ids are compared exactly. */
+/** A stat of a team or a player, such as its fouls. The number 1 and the text '1' are different `statId`s. */
 export interface GameStatItem {
   statId: number | string;
   statName?: string;
   statAcronym?: string;
   statValue?: number | string | null;
-  /** What one unit adds to the team's score. */
+  /** The points that one unit adds to the team's score. */
   addedPoints?: number;
   /** One of `STAT`. */
   statType?: number;
-  /** The least editor level that may change it: see `editorLevel`. */
+  /** The lowest level that may change the stat: see `editorLevel`. */
   editorType?: number;
   limitedVisibility?: boolean;
   studentsNotEdit?: boolean;
   statOrder?: number;
-  /** A team's sums by the period's place, kept by the app alone. */
+  /** The team's count in each period, by the index of the period. Only the app has this field. */
   periodStat?: Record<string, number>;
 }
 export const STAT = { PLAYER: 0, TEAM: 1, BOTH: 2 } as const;
 
 export interface GameMember {
   memberId: number | string;
-  /** The member's place in the team. */
+  /** The id of the player's membership in this team. */
   teamMemberId: number | string;
   teamId: number | string;
   firstName: string;
   lastName: string;
-  /** How the rosters write the name: a player who is out is crossed out, and a note may follow. */
+  /** The name as rosters show it. It may be crossed out, and `nameSuffix` may follow it. */
   plainName?: string;
   shouldCrossOutName?: boolean;
   nameSuffix?: string;
   photo?: string;
   studentId?: string;
-  /** Came to the game. */
+  /** The player came to the game. */
   played?: boolean;
-  /** Is on court now. */
+  /** The player is on court now. */
   isMemberPlaying?: boolean;
-  /** From 1; 0 where the team has no order yet. */
+  /** The place in the team's order, from 1. It is 0 if the team has no order yet. */
   attendOrder?: number;
   jerseyNumber?: string;
   /** How many games the member has played. */
@@ -47,12 +47,12 @@ export interface GameMember {
 }
 
 export interface PeriodDetail {
-  /** Below 0 for an overtime that the server has yet to save: see `namedPeriods`. */
+  /** Negative for an overtime that the server hasn't saved yet: see `namedPeriods`. */
   periodId: number;
   periodNumber: number;
   /** `OVERTIME`, or 0. */
   periodType: number;
-  /** In seconds; not above 0 means the game's `defaultPeriodTimeLength`. */
+  /** In seconds. If it isn't above 0, the game's `defaultPeriodTimeLength` applies. */
   periodTimeLength?: number;
   team1Score?: number | string | null;
   team2Score?: number | string | null;
@@ -70,11 +70,11 @@ export interface GameOption {
   value: number | string;
   text: string;
 }
-/** The option that a value of the server means, however it is written. */
+/** Finds the option with a value. Upper and lower case, and numbers and texts, make no difference. */
 export const optionOf = (options: GameOption[] | null | undefined, value: unknown) =>
   options?.find(option => String(option.value).toLowerCase() === String(value).toLowerCase());
 
-/** Where a game's clock stands. */
+/** The states of a game's clock. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
 export const GameResult = { TEAM1_WON: 1, TEAM2_WON: 2, TIE: 3, BOTH_LOST: 4, BOTH_WON: 6 } as const;
 const OUTCOMES: Record<number, Record<Side, 'won' | 'lost'>> = {
@@ -83,10 +83,10 @@ const OUTCOMES: Record<number, Record<Side, 'won' | 'lost'>> = {
   [GameResult.BOTH_LOST]: { 1: 'lost', 2: 'lost' },
   [GameResult.BOTH_WON]: { 1: 'won', 2: 'won' },
 };
-/** What a result means for a team; nothing for a tie, and for the server's further kinds. */
+/** Whether a team has won or lost. Undefined for a tie, and for results that the app doesn't know. */
 export const outcomeOf = (gameResult: unknown, side: Side) => OUTCOMES[Number(gameResult)]?.[side];
 
-/** Everything that is edited of a game, as the server last sent it, with the edits made on this device since. */
+/** Everything that can be edited of a game: as the server last sent it, with this device's edits. */
 export interface GameEditScoreVm {
   gameId: GameId;
   gameType: GameType;
@@ -98,9 +98,9 @@ export interface GameEditScoreVm {
   facilityName?: string;
   surfaceName?: string;
   currentUserInfo?: { id: number | string; name: string };
-  /** What the check-in pages need: the teams, the waiver and the rules that read a card or a code. */
+  /** What the check-in pages need: the teams, the waiver, and the rules for reading cards and codes. */
   swipeCheckInGameVmV2?: any;
-  /** The same as it was known last, where the newest record came without it; kept by the app alone. */
+  /** The last known `swipeCheckInGameVmV2`, if the newest reply came without one. Only the app has this field. */
   _knownCheckIn?: any;
 
   team1Id: number | string;
@@ -114,7 +114,7 @@ export interface GameEditScoreVm {
   team1GameMembers?: GameMember[] | null;
   team2GameMembers?: GameMember[] | null;
 
-  /** What the member who loaded the game may do with it. */
+  /** The rights of the member who loaded the game. */
   isSportAdmin?: boolean;
   isOfficialCanEdit?: boolean;
   isTeam1Member?: boolean;
@@ -135,19 +135,19 @@ export interface GameEditScoreVm {
   teamFdOptions?: GameOption[] | null;
   gameResult?: number | string;
   gameResultOptions?: GameOption[] | null;
-  /** Whoever wins more periods wins the game. */
+  /** The team that wins more periods wins the game. */
   isBestOfX?: boolean;
   team1Stats?: GameStatItem[] | null;
   team2Stats?: GameStatItem[] | null;
   gamePeriods?: GamePeriods | null;
   currentPeriodId?: number;
-  /** The place of the period chosen last, kept by the app alone. */
+  /** The index of the period that was chosen last. Only the app has this field. */
   _currentPeriodIndex?: number;
   /** One of `GamePlayingState`. */
   currentGameActions?: number;
-  /** When the clock was started last. Without an offset it is the time of this device. */
+  /** When the clock was last started. A time without an offset is this device's local time. */
   lastStartTime?: string;
-  /** In seconds, of the current period, until `lastStartTime`. */
+  /** How many seconds of the current period had been played at `lastStartTime`. */
   passedPlayedTime?: number;
   currentPlayedTime?: number;
   vmGeneratedTime?: string;
@@ -164,27 +164,27 @@ export const sideOf = (game: GameEditScoreVm, teamId: unknown): Side | undefined
 
 export const periodsOf = ({ gamePeriods }: GameEditScoreVm): PeriodDetail[] => gamePeriods?.periodDetails ?? [];
 
-/** The place of the period that an edit is about; -1 where it names none. An id below 0 is the number of an overtime. */
+/** Returns the index of a period, or -1 if there is none. A negative id stands for the overtime with that number. */
 export const periodIndexOf = (game: GameEditScoreVm, periodId = 0): number =>
   periodsOf(game).findIndex(
     period => period.periodId === periodId || (period.periodType === OVERTIME && period.periodNumber === -periodId),
   );
 
-/** The id of every period that the server has yet to save. */
+/** The id of every period that the server hasn't saved yet. */
 export const NEW_PERIOD = -1;
 
-/** New overtimes all have the same id; on this device their number tells them apart. */
+/** New overtimes all have the id `NEW_PERIOD`. On this device each one gets its negative number instead. */
 export const namedPeriods = (periods: PeriodDetail[]): PeriodDetail[] =>
   periods.map(period => (period.periodId === NEW_PERIOD ? { ...period, periodId: -period.periodNumber } : period));
 
-/** Numbers stay; of anything else only what reads as more than nothing counts. */
+/** Reads a count. A number stays as it is. A text counts only if its value is above 0. */
 export function parseCount(value: unknown): number {
   const number = Number(value);
   if (Number.isNaN(number)) return 0;
   return typeof value === 'number' || number > 0 ? number : 0;
 }
 
-/** A score without its fraction; what is no number counts as none. */
+/** Reads a score, without its fraction. Anything that isn't a number is 0. */
 export const parseScore = (score: unknown): number => (isNumeric(score) ? Math.trunc(Number(score)) : 0);
 
 export const mayEdit = ({ isSportAdmin, isOfficialCanEdit }: GameEditScoreVm) => !!isSportAdmin || !!isOfficialCanEdit;
@@ -196,7 +196,7 @@ export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
   return side && game[`isTeam${side}Member`] ? 1 : 0;
 }
 
-/** A count in each period, as far as the periods' scores tell: they do where nothing else has scored. */
+/** Works out a stat's count in each period from the periods' scores, unless other stats have scored, too. */
 function countsByScore(game: GameEditScoreVm, side: Side, { statValue, addedPoints }: GameStatItem) {
   const counts = periodsOf(game).map(period => parseScore(period[`team${side}Score`]) / Number(addedPoints));
   const isAll = counts.reduce((sum, count) => sum + count, 0) === parseCount(statValue);
@@ -204,8 +204,8 @@ function countsByScore(game: GameEditScoreVm, side: Side, { statValue, addedPoin
 }
 
 /**
- * What the app alone knows of the periods goes on with the server's next record of the same game, as does what the
- * check-in pages need. What others have counted since belongs to the period that runs.
+ * Copies the fields that only the app has from the stored game to the one that the server has sent. If others have
+ * counted meanwhile, their counts are added to the current period.
  */
 export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
   const place = game.isBestOfX ? periodIndexOf(game, game.currentPeriodId) : -1;

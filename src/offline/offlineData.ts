@@ -18,13 +18,16 @@ const isOlder = ({ saveTime }: OfflineGameRecord, days: number) =>
 const gameOf = (record?: OfflineGameRecord) =>
   record?.saveTime && record.data && !isOlder(record, KEPT_DAYS) ? record : undefined;
 
-/** Calls go out in the order of their keys. */
+/** The key under which a pending call is stored. Calls are sent in the order of their keys. */
 export const callKey = (addedTime: string, name: string) => `${addedTime} ${name}`;
 
 /**
- * Calls were once stored in queues, and before that in a list, whose games each have a queue of their own. There a refused
- * call held back all others. A game that has waited so for long goes on waiting: by now somebody else has decided it. So
- * does the game of an old first call, even if it was edited lately: without that call the others would go out.
+ * Reads the calls of older versions. They were stored in queues, in which a refused call blocked the calls of all
+ * games, and before that in a list, in which each game had a queue of its own.
+ *
+ * A game stays in its old queue if all of its calls are old: somebody else has probably decided the game by now, so its
+ * calls must stay blocked. The game of the first call stays, too, if that call is old, because it is the one that
+ * blocks the others.
  */
 function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask[]): Record<string, BackgroundTask> {
   const longAgo = dayjs().subtract(LONG_DAYS, 'day').toISOString();
@@ -51,15 +54,15 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
 
 /** The games that can be edited without a connection. */
 export const storedGames = new StoredMap<OfflineGameRecord>(OFFLINE_STORAGE_GAME_KEY, gameOf, stored => stored, save);
-/** The calls that the server is owed. */
+/** The calls that the server has yet to get. */
 export const pendingCalls = new StoredMap<BackgroundTask>(BACKGROUND_TASK_STORAGE_KEY, call => call, callsOfOld, save);
 
-/** Resolves when the waiting calls, and a game, are known here as they stand, whichever window changed them. */
+/** Finds out which calls other windows have added or removed, and reads the newest state of a game. */
 export async function readLatest(game?: GameRef): Promise<void> {
   await Promise.all([pendingCalls.readNew(), game && storedGames.read(gameKey(game.gameId, game.gameType))]);
 }
 
-/** The same for every game, and for what has come of the calls. */
+/** Reads the newest state of all games and all pending calls. */
 export async function readAllLatest(): Promise<void> {
   await Promise.all([pendingCalls.readAll(), storedGames.readAll()]);
 }
@@ -67,16 +70,16 @@ export async function readAllLatest(): Promise<void> {
 let saving: Promise<boolean> | undefined;
 let isLossTold = false;
 
-/** Resolves when every change up to now has been stored, and says whether there was room for all of them. */
+/** Resolves when all changes up to now are stored. Returns false if there was no room for some of them. */
 export const whenSaved = async (): Promise<boolean> => (await saving) ?? true;
 
 function save(): void {
   saving ??= saveAll();
 }
 
-/** One write at a time; what changes meanwhile follows. */
+/** Stores the changed entries one after the other, also those that change meanwhile. */
 async function saveAll(): Promise<boolean> {
-  // An edit changes its game and adds its call in one go.
+  // An edit changes its game first and then adds its call, without a pause. Wait until both are done.
   await Promise.resolve();
   const failed = new Set<string>();
   for (let next = findUnsaved(failed); next; next = findUnsaved(failed)) {
@@ -90,21 +93,21 @@ async function saveAll(): Promise<boolean> {
 interface Unsaved {
   map: StoredMap<any>;
   key: string;
-  /** The server has yet to hear of something in it. */
+  /** The entry is a pending call, or a game with pending calls. */
   isPending: boolean;
 }
 
 const hasPendingCalls = (key: string) =>
   Object.values(pendingCalls.entries).some(({ gameId, gameType }) => gameKey(gameId, gameType) === key);
 
-/** The calls come first: an edit that is stored without its call would never reach the server. */
+/** Calls are stored before games: if only the game were stored, the server would never get the edit. */
 function findUnsaved(failed: Set<string>): Unsaved | undefined {
   const call = pendingCalls.unsavedKeys.find(key => !failed.has(key));
   if (call) return { map: pendingCalls, key: call, isPending: true };
-  const waiting = storedGames.unsavedKeys.filter(key => !failed.has(key));
-  const owed = waiting.find(hasPendingCalls);
-  const key = owed ?? waiting[0];
-  return key ? { map: storedGames, key, isPending: !!owed } : undefined;
+  const games = storedGames.unsavedKeys.filter(key => !failed.has(key));
+  const pending = games.find(hasPendingCalls);
+  const key = pending ?? games[0];
+  return key ? { map: storedGames, key, isPending: !!pending } : undefined;
 }
 
 async function write(unsaved: Unsaved): Promise<boolean> {
@@ -123,14 +126,14 @@ async function write(unsaved: Unsaved): Promise<boolean> {
 }
 
 /**
- * The oldest tenth of the games gives way that owe the server nothing: all of them to what it is owed, those that
- * nobody has used today to other games.
+ * Deletes the oldest tenth of the games without pending calls. To make room for something that isn't pending, it
+ * deletes only games that nobody has used for a day.
  */
-async function makeRoom(isForOwed: boolean): Promise<boolean> {
+async function makeRoom(isForPending: boolean): Promise<boolean> {
   try {
     await storedGames.readAll();
     const idle = Object.entries(storedGames.entries)
-      .filter(([key, record]) => !hasPendingCalls(key) && (isForOwed || isOlder(record, 1)))
+      .filter(([key, record]) => !hasPendingCalls(key) && (isForPending || isOlder(record, 1)))
       .sort(([, one], [, other]) => one.saveTime.localeCompare(other.saveTime));
     for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) await storedGames.remove(key);
     return idle.length > 0;

@@ -3,7 +3,7 @@ import { BackgroundTaskService } from './BackgroundTaskService';
 import type { GameId, GameType } from './gameKeys';
 import { OfflineStorageService } from './OfflineStorageService';
 
-/** Sends the game as it stands here and every waiting call to those who can find out why they don't get through. */
+/** Reports the stored game and all pending calls, so that an administrator can find out why the calls fail. */
 export const reportProblem = endpoint((gameId: GameId, gameType: GameType, schoolId: unknown) =>
   post('/v3/me/reportofflineproblem', {
     entityId: String(gameId),

@@ -6,7 +6,7 @@ import { type GameRef, gameEntity } from './gameKeys';
 import { type GameEditScoreVm, periodIndexOf, periodsOf } from './gameRecord';
 import type { BackgroundTask } from './storedRecords';
 
-/** A game's own endpoint, which needs no school. */
+/** The endpoint that returns a game without asking for its school. */
 export const EDIT_VIEW_PATH = '/v3/views/mobile/games/editgamescore';
 
 export async function fetchNewestGame({ gameId, gameType }: GameRef): Promise<GameEditScoreVm | undefined> {
@@ -14,12 +14,12 @@ export async function fetchNewestGame({ gameId, gameType }: GameRef): Promise<Ga
   return view?.editGameScoreVm;
 }
 
-/** Edits that the server refuses where they name no period. */
+/** The server refuses these edits if they don't name a period. */
 const NAMES_PERIOD: EditName[] = ['changecurrentperiod', 'changeperiodtimelength'];
 
 /**
- * Sends a waiting edit, and says how its game stands after it, if the server does. What the person has left alone goes
- * out as the server has it at that moment, and so does the id of an overtime that was new on this device.
+ * Sends a pending edit, and returns the game if the reply contains it. The fields that the user hasn't changed are
+ * filled in from the server's newest game. So is the id of an overtime that was added on this device.
  */
 export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | undefined> {
   const { replayData, edits } = task.data ?? {};
@@ -30,12 +30,12 @@ export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | 
   const newest = edits || periodId < 0 || findsResult(task) ? await fetchNewestGame(task) : undefined;
   if (isResultSettled(task, newest)) return newest;
   if (newest) {
-    // A time-out was taken elsewhere, so this device's clock was wrong.
+    // The period isn't over, as this device thought. Somebody has taken a time-out on another device.
     if (edits?.isByClock && isClockRunning(newest)) return newest;
     if (edits) jsonData = buildRequest(apiUrl, newest, edits);
     if (periodId < 0) {
       const currentPeriodId = periodsOf(newest)[periodIndexOf(newest, periodId)]?.periodId ?? 0;
-      // An overtime that is gone is neither begun nor made longer.
+      // Somebody has removed the overtime, so there is nothing to start or to make longer.
       if (!currentPeriodId && NAMES_PERIOD.includes(editNameOf(apiUrl))) return newest;
       jsonData = { ...jsonData, currentPeriodId };
     }

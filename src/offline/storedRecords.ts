@@ -1,17 +1,17 @@
 import type { GameId, GameType } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 
-/** A server call that waits for its turn. Problem reports carry these records, so the field names are fixed. */
+/** A pending call. Problem reports contain these records, so the field names must not change. */
 export interface BackgroundTask {
   taskType: number;
   taskQueueType: string;
   data: {
     replayData?: { apiMethod: string; apiUrl: string; jsonData?: Record<string, unknown> };
-    /** What the person has changed, where the call says more than that. */
+    /** What the user has changed, if the call contains more than that. */
     edits?: Record<string, unknown>;
-    /** How the game stood when points were counted, for `edits/latePoints.ts`. */
+    /** The scores before these points were counted: see `edits/latePoints.ts`. */
     scoresBefore?: number[][];
-    /** The result that the scores alone had made before these points arrived late. */
+    /** The game's result before these late points were added, if it followed from the score. */
     resultBefore?: GameEditScoreVm['gameResult'];
   };
   key: string;
@@ -21,9 +21,9 @@ export interface BackgroundTask {
   error: any;
   retryCount: number;
   addedTime: string;
-  /** Who made the edit. Calls of older versions don't say it: they go out for whoever is signed in. */
+  /** The member who made the edit. Calls of older versions lack it, and are sent for any member who is signed in. */
   userId?: string;
-  /** Where an older version had it wait. */
+  /** The queue in which an older version has stored the call. */
   queueKey?: string;
 }
 
@@ -34,16 +34,16 @@ export interface BackgroundTaskQueue {
   lastStartRunTime?: string;
 }
 
-/** A game on this device. Problem reports carry these records, so the field names are fixed. */
+/** A game on this device. Problem reports contain these records, so the field names must not change. */
 export interface OfflineGameRecord {
   saveTime: string;
   fetchFromServerTime: string;
   pendingTaskCount: number;
   data: GameEditScoreVm;
-  /** Who loaded the game: what they may do with it counts for them alone. Records of older versions don't say it. */
+  /** The member who loaded the game. The rights in `data` are this member's. Records of older versions lack it. */
   userId?: string;
-  /** An edit was given up, and the game still shows it. */
+  /** An edit was dropped, but the game still shows it. */
   needsReload?: boolean;
-  /** The server may have heard of an edit that waits: its answer is under way in one of the windows, or was lost. */
+  /** The server may have got a pending edit already: one of the windows waits for the reply, or the reply was lost. */
   isInDoubt?: boolean;
 }

@@ -15,7 +15,7 @@ import { refuseInvalid, requireAdmin, requireClock } from './refusals';
 
 export const RESTART = -1;
 
-/** What a press on start, pause or end makes of the state that the sheet has shown. */
+/** The state that follows when the user presses start, pause or end, by the state that the sheet has shown. */
 const NEXT: Record<number, number> = {
   [State.NOT_STARTED]: State.PLAYING,
   [State.PLAYING]: State.PAUSED,
@@ -26,35 +26,35 @@ const NEXT: Record<number, number> = {
 
 export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
 
-/** A restart leaves the old result as it is, which says nothing while the clock is under way. */
+/** Whether a game has a valid result. While the clock runs, the result is an old one, from before a restart. */
 export const hasResult = (game: GameEditScoreVm): boolean =>
   Object.values<number>(GameResult).includes(Number(game.gameResult)) && !isClockRunning(game);
 
 /**
- * Whether a game has been decided, or its clock has come to the end. During a time-out the result may be an old one,
- * because the server keeps it when a game is restarted.
+ * Whether a game has a result, or its clock has ended. A result doesn't count during a time-out, because it may be an
+ * old one: a restarted game keeps its result.
  */
 export const isFinished = (game: GameEditScoreVm): boolean =>
   game.currentGameActions === State.ENDED || (hasResult(game) && game.currentGameActions !== State.PAUSED);
 
-/** Whether a game is being played, by its clock or, where nobody uses that, by its score. */
+/** Whether a game is being played. If nobody uses its clock, a score above 0 shows that it has started. */
 export const isInProgress = (game: GameEditScoreVm): boolean =>
   !isFinished(game) &&
   (!!game.currentGameActions || parseScore(game.team1Score) > 0 || parseScore(game.team2Score) > 0);
 
-/** An action's time as the server takes it: the device's local one. */
+/** The current time in the form that the server expects for actions: this device's local time. */
 export const actionTime = () => dayjs(serverTime()).format('YYYY-MM-DD HH:mm:ss.SSS');
 
-/** Whole seconds. Two devices' clocks differ a little: what another one has just started is not yet to come. */
+/** Whole seconds, at least 0. If another device's clock is ahead, its newest action seems to lie in the future. */
 const secondsBetween = (from = '', to = ''): number => Math.max(Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0, 0);
 
-/** How long the current period has been played. */
+/** How many seconds of the current period have been played. */
 export function playedSeconds(game: GameEditScoreVm, at = actionTime()): number {
   const { passedPlayedTime = 0, lastStartTime, currentGameActions } = game;
   return passedPlayedTime + (isRunning(currentGameActions) ? secondsBetween(lastStartTime, at) : 0);
 }
 
-/** In seconds; nothing where a period has no end. */
+/** In seconds. Undefined if the period has no fixed length. */
 export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): number | undefined {
   const own = Number(period?.periodTimeLength);
   const length = own > 0 ? own : game.defaultPeriodTimeLength;
@@ -68,11 +68,11 @@ export function isClockRunning(game: GameEditScoreVm): boolean {
 }
 
 export interface PlayingStateChange {
-  /** The state that the sheet has shown, `ENDED` to end the game, `RESTART` to begin it anew. */
+  /** The state that the sheet has shown, `ENDED` to end the game, or `RESTART` to start it again. */
   actions: number;
   doActionTime: string;
   currentPeriodId?: number;
-  /** Nobody has pressed pause: the clock has come to the period's end. Only this device knows the mark. */
+  /** Nobody has pressed pause: the clock has reached the end of the period. This field isn't sent. */
   isByClock?: boolean;
 }
 
@@ -88,8 +88,8 @@ export function changePlayingState(game: GameEditScoreVm, request: PlayingStateC
   requireAdmin(game, 'GameApi.ChangeGamePlayingState');
   const state = game.currentGameActions ?? State.NOT_STARTED;
   const next = NEXT[actions];
-  // Somebody else has begun the next period since: a pause of the one before means nothing to it. A game whose current
-  // overtime was removed has no other period.
+  // If somebody else has started the next period meanwhile, a pause of the old one is ignored. But if the current
+  // period was an overtime that has been removed, the pause counts.
   const current = periodIndexOf(game, game.currentPeriodId);
   const isOfAnotherPeriod = !!currentPeriodId && current >= 0 && periodIndexOf(game, currentPeriodId) !== current;
   if (state === State.ENDED) {
@@ -112,10 +112,10 @@ export function changePlayingState(game: GameEditScoreVm, request: PlayingStateC
   return game;
 }
 
-/** The number of a record that tells of another period. */
+/** The kind of a timeline entry that says that the period was changed. */
 export const CHANGE_PERIOD = 3;
 
-/** The history itself is the server's; the app only remembers which period was chosen. */
+/** The server keeps the timeline. The app only remembers which period was chosen. */
 export function logActivity(game: GameEditScoreVm, { action, data }: { action: number; data?: string }): object {
   requireAdmin(game, 'GameApi.LogGameLiveActivityHistory');
   if (action === CHANGE_PERIOD) game._currentPeriodIndex = JSON.parse(data ?? '{}').newValue;
@@ -128,7 +128,7 @@ export function wonPeriods(periods: PeriodDetail[]): [number, number] {
   return [leads.filter(lead => lead > 0).length, leads.filter(lead => lead < 0).length];
 }
 
-/** In a game decided by periods the score says how many each team has won. */
+/** In a game of sets, a team's score is the number of sets that it has won. */
 function countWonPeriods(game: GameEditScoreVm): void {
   const periods = periodsOf(game);
   if (!game.isBestOfX || !periods.length) return;
@@ -168,7 +168,7 @@ export function changePeriodLength(game: GameEditScoreVm, { currentPeriodId, per
   return game;
 }
 
-/** The clock of the new period begins at 0; a running one runs on. */
+/** The clock of the new period starts at 0. If it was running, it goes on. */
 export function changePeriod(game: GameEditScoreVm, { currentPeriodId, doActionTime }: PeriodChange) {
   if (!parseCount(currentPeriodId)) refuseInvalid('CurrentPeriodId');
   requireAdmin(game, 'GameApi.ChangePeriod');

@@ -78,7 +78,7 @@ test('the clock adds up what was played', () => {
   const press = (actions: number, time: string) => changePlayingState(game, { actions, doActionTime: at(time) });
   press(0, '0:00.000');
   press(1, '1:15.600');
-  press(1, '1:20.000'); // a second sheet that still showed the running clock
+  press(1, '1:20.000'); // another device, which still showed the running clock
   expect([game.currentGameActions, game.passedPlayedTime]).toEqual([2, 75]);
   press(2, '3:00.000');
   expect(playedSeconds(game, at('3:30.000'))).toBe(105);
@@ -108,18 +108,18 @@ test('overtimes that the server has yet to save are played one after the other',
   goTo(first, 0);
   changePlayingState(game, { actions: 0, doActionTime: at(0) });
   goTo(first, 1);
-  // The same time, as a device in another time zone says it.
+  // The same time, as a device in another time zone writes it.
   expect(playedSeconds(game, '2030-05-01T04:02:00.000-04:00')).toBe(120);
   goTo(second, 3);
   expect(playedSeconds(game, at(4))).toBe(60);
   stepTeamStat(game, step(1, { currentPeriodId: first }));
   expect(periodsOf(game).map(({ team1Score }) => team1Score)).toEqual([undefined, undefined, 2, undefined]);
-  // The server has given them ids of their own, but the phone has yet to tell it which one is on.
+  // The server has given the overtimes their ids, but doesn't know yet which one is being played.
   periodsOf(game)[3]!.periodId = 57;
   changePlayingState(game, { actions: 1, doActionTime: at(4), currentPeriodId: 57 });
   expect(game.currentGameActions).toBe(2);
   changePlayingState(game, { actions: 2, doActionTime: at(4) });
-  // Somebody removes them while the clock runs.
+  // Somebody removes the overtimes while the clock runs.
   game.gamePeriods!.periodDetails!.length = 2;
   changePlayingState(game, { actions: 1, doActionTime: at(5), currentPeriodId: 11 });
   expect(game.currentGameActions).toBe(2);
@@ -134,7 +134,7 @@ test('a number belongs to one player of a team, and a move changes two places', 
     ['b', 1],
     ['a', 2],
   ]);
-  // Another phone has moved the third player up already.
+  // Another phone has already moved the third player up.
   const third = member('d', 1, { attendOrder: 2 });
   game.team1GameMembers = [member('a', 1, { attendOrder: 1 }), third, member('b', 1, { attendOrder: 3 })];
   moveUpRosterOrder(game, { teamId: 1, teamMemberId: 'd@1', currentOrder: 3 });

@@ -7,8 +7,8 @@ import * as roster from './roster';
 import * as stats from './stats';
 
 /**
- * What each edit makes of a game, by what its endpoint's path ends with; "live/" begins a step of a count. What an edit
- * refuses, it throws.
+ * The functions that apply an edit to a game, by the end of the endpoint's path. "live/" means that a stat changes by a
+ * step. They throw a `Refusal` if the edit isn't allowed.
  */
 export const EDITS = {
   'live/teams/stats': stats.stepTeamStat,
@@ -31,9 +31,17 @@ export const EDITS = {
 };
 export type EditName = keyof typeof EDITS;
 
+/** The request that an edit's function takes. */
+export type EditRequest<Name extends EditName> = (typeof EDITS)[Name] extends (
+  game: GameEditScoreVm,
+  request: infer Request,
+) => unknown
+  ? Request
+  : never;
+
 /**
- * Some calls name more than the person has changed: servers rely on it. The rest of them is as the game has it. What only
- * this device is to know stays out of them.
+ * Some calls must contain more than the user has changed, because servers rely on it. These functions fill in the rest
+ * from the game. They also leave out fields that only this device needs.
  */
 const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
   savescore: finalScoreOf,
@@ -43,11 +51,11 @@ const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
 
 export const editNameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '') as EditName;
 
-/** What an edit's call says about a game that stands so. */
+/** Returns what is sent for an edit, filled in from the given state of the game. */
 export const buildRequest = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>
   (WHOLE[editNameOf(path)]?.(game, request) as Request) ?? request;
 
-/** Makes an edit once more, on a newer state. What can't be done there the server will refuse too. */
+/** Applies an edit again, to a newer state of the game. If it isn't allowed there, the server will refuse it, too. */
 export function reapplyEdit(game: GameEditScoreVm, path: string, request: unknown): void {
   const change: ((game: GameEditScoreVm, request: any) => unknown) | undefined = EDITS[editNameOf(path)];
   try {

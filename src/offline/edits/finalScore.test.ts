@@ -75,7 +75,7 @@ test('what was typed is laid over a newer state, and the result follows', () => 
   expect(finalScoreOf(newer, edits)).toMatchObject({
     ...{ team1Score: '60', team2Score: '62', gameResult: 2, comments: 'Rain', team2Points: '5' },
   });
-  // A result that was chosen by hand stays.
+  // A result that the user has chosen stays.
   expect(finalScoreOf(newer, { ...edits, gameResult: 4, isResultFound: false }).gameResult).toBe(4);
 });
 
@@ -91,7 +91,7 @@ test('overtimes come and go at the end, and the server hears of those it knows',
     [-1, 2, null],
   ];
   expect(periodsWith({ overtimes: 2, periodScores })).toEqual([[first, [-1, 1, '4'], second], []]);
-  // Another phone has added the first one meanwhile.
+  // Another phone has added the first overtime meanwhile.
   expect(periodsWith({ overtimes: 2, periodScores }, [half, overtime])).toEqual([[first, [9, 1, '4'], second], []]);
   expect(periodsWith({ overtimes: 0 }, [half, overtime])).toEqual([[first], [9]]);
 });

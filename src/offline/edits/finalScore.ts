@@ -14,7 +14,7 @@ import {
 import { isClockRunning, wonPeriods } from './clock';
 import { requireEditor } from './refusals';
 
-/** How a game ended: what is typed and chosen. */
+/** The fields of the final-score form, without the periods. */
 interface Outcome extends Pick<GameEditScoreVm, 'gameResult' | 'team1Fd' | 'team2Fd'> {
   team1Score: string;
   team2Score: string;
@@ -23,31 +23,31 @@ interface Outcome extends Pick<GameEditScoreVm, 'gameResult' | 'team1Fd' | 'team
   comments: string;
 }
 
-/** All of it, as the server takes it and the form shows it. */
+/** The whole form, as it is shown and sent. */
 export interface FinalScore extends Outcome {
   periodDetails: PeriodDetail[];
-  /** Overtimes that the server knows and that were taken out. */
+  /** The ids of the overtimes that the user has removed, if the server knows them. */
   deletedPeriods: number[];
 }
 
-/** What a person has changed of it. */
+/** The fields that a user has changed. */
 export interface ScoreEdits extends Partial<Outcome> {
-  /** The result follows from the scores and forfeits, and does so still when others change one of them. */
+  /** The result follows from the scores and forfeits, also from those that others change meanwhile. */
   isResultFound?: boolean;
   /** The scores of single periods, by `periodKey`. */
   periodScores?: Record<string, { [side in Side as `team${side}Score`]?: string }>;
-  /** How many overtimes there are to be. */
+  /** The number of overtimes, if the user has added or removed some. */
   overtimes?: number;
 }
 
 const FORFEIT = '2';
 
 const textOf = (value: unknown) => String(value ?? '');
-/** What the game doesn't offer can't be shown, and stays as it is until another option is chosen. */
+/** A value that isn't among the options stays until the user chooses one of them. */
 const choiceOf = <Value>(options: GameOption[] | null | undefined, value: Value) =>
   optionOf(options, value)?.value ?? value;
 
-/** Names a period on every device, whether the server has saved it or not. */
+/** Identifies a period on every device, also before the server has given it an id. */
 export const periodKey = ({ periodType, periodNumber }: PeriodDetail) => `${periodType}:${periodNumber}`;
 
 const isOvertime = ({ periodType }: PeriodDetail) => periodType === OVERTIME;
@@ -79,10 +79,10 @@ function periodsWith(game: GameEditScoreVm, { periodScores = {}, overtimes }: Sc
 export const isForfeited = ({ team1Fd, team2Fd }: Pick<GameEditScoreVm, 'team1Fd' | 'team2Fd'>): boolean =>
   [team1Fd, team2Fd].some(status => String(status) === FORFEIT);
 
-/** What speaks for a result. */
+/** The fields from which a result can follow. */
 const REASONS = ['team1Score', 'team2Score', 'team1Fd', 'team2Fd'] as const;
 
-/** The result that scores and forfeits speak for, if any. */
+/** Returns the result that follows from the scores and forfeits, if any does. */
 export function resultOf(
   { team1Score, team2Score, team1Fd, team2Fd }: Outcome,
   { gameResultOptions }: GameEditScoreVm,
@@ -96,7 +96,13 @@ export function resultOf(
   return lead > 0 ? GameResult.TEAM1_WON : lead < 0 ? GameResult.TEAM2_WON : GameResult.TIE;
 }
 
-/** A game's outcome with what a person has changed of it. */
+/** Sets the result that follows from the scores and forfeits, if there is one and the game offers it. */
+function withFoundResult(game: GameEditScoreVm, score: FinalScore): FinalScore {
+  const gameResult = optionOf(game.gameResultOptions, resultOf(score, game))?.value ?? score.gameResult;
+  return { ...score, gameResult };
+}
+
+/** Fills in the form: the game as it is stored, with the user's edits. */
 export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): FinalScore {
   const { isResultFound, periodScores, overtimes, ...typed } = edits;
   const stored: FinalScore = {
@@ -110,35 +116,37 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
     comments: game.comments ?? '',
     ...periodsWith(game, edits),
   };
-  const score = { ...stored, ...typed };
-  if (!isResultFound) return score;
-  if (!REASONS.some(reason => reason in typed)) {
-    // It is confirmed as it is shown: a decision stays, and a team without a score beside another one has 0. While the
-    // game is played there is nothing to decide.
-    if (Number(score.gameResult) || isClockRunning(game)) return score;
-    const { periodDetails } = score;
-    if (
-      game.isBestOfX &&
-      periodDetails.some(period => parseScore(period.team1Score) || parseScore(period.team2Score))
-    ) {
-      const won = wonPeriods(periodDetails);
-      [score.team1Score, score.team2Score] = won.map(String) as [string, string];
-      const sets = periodDetails.length - overtimesOf(periodDetails).length;
-      // The other team may still win.
-      if (!isForfeited(score) && won[0] + won[1] < sets && Math.max(...won) <= sets / 2) return score;
-    } else if (score.team1Score || score.team2Score) {
-      score.team1Score ||= '0';
-      score.team2Score ||= '0';
-    }
-  }
-  const found = resultOf(score, game);
-  if (found) return { ...score, gameResult: optionOf(game.gameResultOptions, found)?.value ?? score.gameResult };
-  // A result that was found goes with its reason.
-  const isGone = typed.gameResult === undefined && String(resultOf(stored, game)) === String(stored.gameResult);
-  return isGone ? { ...score, gameResult: undefined } : score;
+  if (!isResultFound) return { ...stored, ...typed };
+  const isReasonTyped = REASONS.some(reason => reason in typed);
+  return isReasonTyped ? decideResult(game, stored, typed) : confirmResult(game, { ...stored, ...typed });
 }
 
-/** Lets the result follow from the scores and forfeits that were changed; without any it is what it was. */
+/** Decides the result by the scores and forfeits that the user has typed. */
+function decideResult(game: GameEditScoreVm, stored: FinalScore, typed: Partial<Outcome>): FinalScore {
+  const score = { ...stored, ...typed };
+  if (resultOf(score, game)) return withFoundResult(game, score);
+  // No result follows any more. A stored result that followed from the stored score is no longer valid either.
+  const hasFollowed = String(resultOf(stored, game)) === String(stored.gameResult);
+  return hasFollowed ? { ...score, gameResult: typed.gameResult } : score;
+}
+
+/** Confirms the score that is shown, because the user has typed none. */
+function confirmResult(game: GameEditScoreVm, score: FinalScore): FinalScore {
+  const { team1Score, team2Score, periodDetails } = score;
+  if (Number(score.gameResult) || isClockRunning(game)) return score;
+  if (game.isBestOfX && periodDetails.some(set => parseScore(set.team1Score) || parseScore(set.team2Score))) {
+    const won = wonPeriods(periodDetails);
+    const counted = { ...score, team1Score: String(won[0]), team2Score: String(won[1]) };
+    const sets = periodDetails.length - overtimesOf(periodDetails).length;
+    const isUndecided = won[0] + won[1] < sets && Math.max(...won) <= sets / 2;
+    return isUndecided && !isForfeited(score) ? counted : withFoundResult(game, counted);
+  }
+  if (!team1Score && !team2Score) return withFoundResult(game, score);
+  // If only one team has a score, the other one has 0.
+  return withFoundResult(game, { ...score, team1Score: team1Score || '0', team2Score: team2Score || '0' });
+}
+
+/** Lets the result follow from the scores and forfeits if the user has changed any of them. */
 export function withResult(game: GameEditScoreVm, { isResultFound, ...edits }: ScoreEdits): ScoreEdits {
   const shown = finalScoreOf(game);
   for (const reason of REASONS) if (String(edits[reason]) === String(shown[reason])) delete edits[reason];

@@ -17,13 +17,23 @@ import { isForfeited } from './finalScore';
 import { isScoring } from './rebase';
 import type { StatStep } from './stats';
 
-/** Points that reach the server late may be in a final score that somebody else has typed since. */
+/**
+ * Late points were counted without a connection, and reach the server when somebody else may have ended the game. So
+ * they are compared with the newest game before they are sent. There are two cases:
+ *
+ * - The newest score already includes them, because somebody has typed the final score. Then only the players' own
+ *   counts are sent.
+ * - The newest score doesn't include them. Then they are added to it. If the result of the game followed from the
+ *   score, it is worked out again after the last of them, by a call of its own.
+ *
+ * `latePointCalls.ts` changes the pending calls accordingly.
+ */
 
 const SIDES = [1, 2] as const;
 const LATE = 15_000;
 
-/** What has been counted for a team; a player's own counts are in the team's, but for those that only players have. */
-function countedOf(game: GameEditScoreVm, side: Side): number {
+/** The points that were counted for a team. Its stats include those of its players, except the type `PLAYER`. */
+function countedPointsOf(game: GameEditScoreVm, side: Side): number {
   const ofPlayers = game[`team${side}GameMembers`]?.flatMap(({ stats }) => stats ?? []) ?? [];
   return [...(game[`team${side}Stats`] ?? []), ...ofPlayers.filter(({ statType }) => statType === STAT.PLAYER)].reduce(
     (sum, { statValue, addedPoints }) => sum + parseCount(statValue) * Math.max(parseCount(addedPoints), 0),
@@ -31,14 +41,14 @@ function countedOf(game: GameEditScoreVm, side: Side): number {
   );
 }
 
-/** For each team the points that nobody has counted, then its score, in a game of sets that of each set. */
+/** For each team: the points that were typed, not counted, then the score. In a game of sets, the score of each set. */
 const scoresOf = (game: GameEditScoreVm): number[][] =>
   SIDES.map(side => {
     const scores = (game.isBestOfX ? periodsOf(game) : [game]).map(one => parseScore(one[`team${side}Score`]));
-    return [scores.reduce((sum, score) => sum + score, -countedOf(game, side)), ...scores];
+    return [scores.reduce((sum, score) => sum + score, -countedPointsOf(game, side)), ...scores];
   });
 
-/** How a game stands before points are counted that a final score may hold later. */
+/** Returns the scores to store with new points, for `areInScore`. Only points of a game without a result need them. */
 export const scoresBefore = (path: string, game: GameEditScoreVm, request: any): number[][] | undefined =>
   editNameOf(path).startsWith('live/') && isScoring(request) && mayEdit(game) && !hasResult(game)
     ? scoresOf(game)
@@ -48,46 +58,49 @@ export const areLate = ({ data, retryCount, addedTime }: BackgroundTask): boolea
   !!data?.scoresBefore && (retryCount > 0 || Date.parse(addedTime) < Date.now() - LATE);
 
 /**
- * Whether the score of the newest game holds a game's waiting points, the oldest of which come first: where they belong,
- * it has moved by more than half of what they would move it, and not because others have counted. 7:8 was shown, 2 points
- * wait, somebody types 9:8: that holds them. Where others have counted up to 9:8, it doesn't.
+ * Returns whether the newest score includes a game's pending points. They must be in their order, because the oldest
+ * has the scores from before all of them. The score includes the points if it has risen by more than half of them, and
+ * not because others have counted. Example: the score was 7:8, and 2 points are pending. If somebody has typed 9:8, the
+ * score includes them. If others have counted up to 9:8, it doesn't.
  */
 export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): boolean {
   if (!hasResult(newest)) return false;
   const before = points[0]!.data.scoresBefore!;
   const steps = points.map(({ data }) => data.replayData!.jsonData as unknown as StatStep);
-  const belongsAt = (place: number, { currentPeriodId }: StatStep) =>
-    place === 0 || !newest.isBestOfX || place === periodIndexOf(newest, currentPeriodId) + 1;
-  const moves = scoresOf(newest).flatMap((scores, team) =>
-    scores.map((score, place) => ({
-      // Sets that were added since stand last.
-      moved: score - (before[team]![place] ?? 0),
-      waiting: steps
-        .filter(step => sideOf(newest, step.teamId) === SIDES[team] && belongsAt(place, step))
+  // In a game of sets, points change the score of their own set, and the sum at index 0.
+  const belongsAt = (index: number, { currentPeriodId }: StatStep) =>
+    index === 0 || !newest.isBestOfX || index === periodIndexOf(newest, currentPeriodId) + 1;
+  const changes = scoresOf(newest).flatMap((scores, team) =>
+    scores.map((score, index) => ({
+      // A set that was added since has no score from before.
+      risen: score - (before[team]![index] ?? 0),
+      pending: steps
+        .filter(step => sideOf(newest, step.teamId) === SIDES[team] && belongsAt(index, step))
         .reduce((sum, { stats: [stat] }) => sum + stat.deltaValue * stat.addedPoints!, 0),
     })),
   );
-  // Where they come to nothing they say nothing.
-  const asked = moves.filter(({ waiting }) => waiting);
-  return asked.length > 0 && asked.every(({ moved, waiting }) => moved / waiting > 0.5);
+  const affected = changes.filter(({ pending }) => pending);
+  return affected.length > 0 && affected.every(({ risen, pending }) => risen / pending > 0.5);
 }
 
 /**
- * Whether a game's result, and the sets that were won, are what its scores make of them: points change neither. Nothing
- * where the result has other reasons, or isn't the signed-in member's to find. The clock says nothing about the result:
- * a final score can be typed while the clock stands in a time-out.
+ * Compares a game's result, and the number of sets won, with its scores. The result `follows` from the scores, or it
+ * `lags` behind them, because added points don't change it. Returns undefined if there is no result, if the game was
+ * forfeited, or if the signed-in member may not change the result. The clock doesn't matter: a final score can be typed
+ * during a time-out.
  */
-export function isByScore(game: GameEditScoreVm): boolean | undefined {
+export function resultByScore(game: GameEditScoreVm): 'follows' | 'lags' | undefined {
   if (!game.isSportAdmin || !hasResult(game) || isForfeited(game)) return undefined;
   const found = calcGameResult({ ...game });
-  return (['team1Score', 'team2Score', 'gameResult'] as const).every(
+  const isSame = (['team1Score', 'team2Score', 'gameResult'] as const).every(
     field => parseScore(found[field]) === parseScore(game[field]),
   );
+  return isSame ? 'follows' : 'lags';
 }
 
-/** Whether a call is what late points have left, to find the result anew. */
+/** Whether this is the call that works out the result again after late points. */
 export const findsResult = ({ data }: BackgroundTask): boolean => !!data?.resultBefore && !data.scoresBefore;
 
-/** Whether such a call has nothing to say: the result has changed since, or follows from the score. */
+/** Whether this call is no longer needed: somebody has changed the result, or it follows from the score. */
 export const isResultSettled = (task: BackgroundTask, game?: GameEditScoreVm): boolean =>
-  findsResult(task) && !(game && isSameId(game.gameResult, task.data.resultBefore) && isByScore(game) === false);
+  findsResult(task) && !(game && isSameId(game.gameResult, task.data.resultBefore) && resultByScore(game) === 'lags');

@@ -1,37 +1,38 @@
 import type { GameRef } from '../gameKeys';
 import { type GameEditScoreVm, mayEdit, parseScore, periodIndexOf, periodsOf, STAT, sideOf } from '../gameRecord';
 import type { BackgroundTask } from '../storedRecords';
-import { buildRequest, type EditName, editNameOf } from './edits';
+import { buildRequest, type EditName, type EditRequest, editNameOf } from './edits';
 import { finalScoreOf, overtimesOf, periodKey, resultOf, type ScoreEdits } from './finalScore';
 import { type Attendance, type CheckInRequest, type PlayersAttendance, playerOf } from './roster';
 import type { MemberStats, StatStep } from './stats';
 
 /**
- * Edits go out in the order they were made, but for a few that follow later ones: those of a member who has signed out
- * wait while the next one's go out, and a refused check-in waits alone.
+ * Pending edits are sent in the order in which they were made, with two exceptions. The edits of a member who has
+ * signed out wait until that member signs in again, but the next member's edits are sent. And a refused check-in
+ * doesn't hold back later edits. In both cases an older edit reaches the server after a later one, and must not undo
+ * it. So the older edit is rebased: only the part that is still valid stays.
  */
 
-/** An edit that has become one of another kind, with its new path. */
-type Turned = [path: string, edit: any];
+/** The endpoint of an edit, and what the edit changes. */
+interface Edit<Request = any> {
+  path: string;
+  request: Request;
+}
 
-/** What a later edit leaves of an older one, which goes out by `path`; undefined where that has nothing more to say. */
-type Rebase<Older = any, Later = any> = (
-  older: Older,
-  later: Later,
-  game: GameEditScoreVm | undefined,
-  path: string,
-) => Older | Turned | undefined;
+/** Returns what is still to be sent of the older edit: the same object if it is unchanged, undefined if nothing is. */
+type Rule<Older, Later> = (older: Edit<Older>, later: Edit<Later>, game?: GameEditScoreVm) => Edit | undefined;
 
-const nothing: Rebase = () => undefined;
-const unlessSame =
-  (field: string): Rebase =>
+const drop: Rule<unknown, unknown> = () => undefined;
+
+const dropIfSame =
+  <Field extends string>(field: Field): Rule<Record<Field, unknown>, Record<Field, unknown>> =>
   (older, later) =>
-    older[field] === later[field] ? undefined : older;
+    older.request[field] === later.request[field] ? undefined : older;
 
 const saysResult = ({ gameResult, isResultFound }: ScoreEdits) => gameResult !== undefined || !!isResultFound;
-const unlessDecided: Rebase = (older, later) => (saysResult(later) ? undefined : older);
+const dropIfDecided: Rule<unknown, ScoreEdits> = (older, later) => (saysResult(later.request) ? undefined : older);
 
-/** The fields that a later record hasn't, and those of the records in it. */
+/** The fields of `older` that `later` doesn't have. Records inside them are compared field by field, too. */
 const without = (older: object, later: any): object =>
   Object.fromEntries(
     Object.entries(older).flatMap(([field, value]) => {
@@ -41,121 +42,136 @@ const without = (older: object, later: any): object =>
     }),
   );
 
-const rebaseScore: Rebase<ScoreEdits & GameRef, ScoreEdits> = (older, later) => {
-  // Older versions have kept no more than the whole form.
-  if ('periodDetails' in older || 'periodDetails' in later) return undefined;
-  const { gameId, gameType, ...edits } = older;
-  const decided = saysResult(later) && { gameResult: 0, isResultFound: true };
-  const left = without(edits, { ...decided, ...later });
-  return Object.keys(left).length ? { ...left, gameId, gameType } : undefined;
+const rebaseScore: Rule<ScoreEdits, ScoreEdits> = (older, later) => {
+  // Older versions stored the whole form, which doesn't tell what the user changed.
+  if ('periodDetails' in older.request || 'periodDetails' in later.request) return undefined;
+  const { gameId, gameType, ...edits } = older.request as ScoreEdits & GameRef;
+  const decided = saysResult(later.request) && { gameResult: 0, isResultFound: true };
+  const left = without(edits, { ...decided, ...later.request });
+  return Object.keys(left).length ? { ...older, request: { ...left, gameId, gameType } } : undefined;
 };
 
-/** The key of the period that a step counts for. */
+/** The `periodKey` of the period in which a stat was counted. */
 function periodOf(game: GameEditScoreVm, { currentPeriodId }: StatStep): string {
   const period = periodsOf(game)[periodIndexOf(game, currentPeriodId)];
   return period ? periodKey(period) : '';
 }
 export const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoints) > 0;
 
-/** What is still to be told of points that are in the score: how many the player has, as the game shows it. */
-function playersCount(step: StatStep & GameRef, game?: GameEditScoreVm): Turned | undefined {
-  const { gameId, gameType, teamId, memberId } = step;
+/**
+ * Replaces points that the team's score already includes. The player's own count is still to be sent: as a number,
+ * because another step would raise the score again.
+ */
+function playerCountOf({ request }: Edit<StatStep>, game?: GameEditScoreVm): Edit<MemberStats & GameRef> | undefined {
+  const { gameId, gameType, teamId, memberId, stats: steps } = request as StatStep & GameRef;
   const side = game && sideOf(game, teamId);
   const member = side && game[`team${side}GameMembers`]?.find(one => one.memberId === memberId);
-  const count = member?.stats?.find(({ statId }) => statId === step.stats[0].statId);
-  const stats = count && [{ statId: count.statId, statValue: String(count.statValue) }];
-  return stats && ['/v3/games/savememberstats', { gameId, gameType, teamId, memberId, stats }];
+  const count = member?.stats?.find(({ statId }) => statId === steps[0].statId);
+  if (!count) return undefined;
+  const stats = [{ statId: count.statId, statValue: String(count.statValue) }];
+  return { path: '/v3/games/savememberstats', request: { gameId, gameType, teamId, memberId, stats } };
 }
 
 /**
- * A typed score has the points that its author was shown: the server had 7:8, 2 points waited, somebody typed 9:8. After
- * that they would make it 11:8, so only the player's count is left of them.
+ * A typed score includes the points that its author saw. Example: the server had 7:8, 2 points were pending, and
+ * somebody typed 9:8. If the points were still added, the score would be 11:8.
  */
-const stepBeforeScore: Rebase<StatStep & GameRef, ScoreEdits> = (step, score, game) => {
-  const side = game && sideOf(game, step.teamId);
+const rebaseStepOntoScore: Rule<StatStep, ScoreEdits> = (step, { request: score }, game) => {
+  const side = game && sideOf(game, step.request.teamId);
   const isTyped = side ? `team${side}Score` in score : 'team1Score' in score || 'team2Score' in score;
-  return isTyped && isScoring(step) ? playersCount(step, game) : step;
+  return isTyped && isScoring(step.request) ? playerCountOf(step, game) : step;
 };
 
-/** Points that were counted since come on top of a score that goes out late: 9:8 was typed, 2 more make it 11:8. */
-const scoreBeforeStep: Rebase<ScoreEdits, StatStep> = (score, step, game) => {
+/** Points that were counted after a score was typed are added to it. Example: after 9:8, 2 more points make it 11:8. */
+const rebaseScoreOntoStep: Rule<ScoreEdits, StatStep> = (score, { request: step }, game) => {
   const side = game && mayEdit(game) && sideOf(game, step.teamId);
   if (!side || !isScoring(step)) return score;
   const field = `team${side}Score` as const;
   const [{ deltaValue, addedPoints }] = step.stats;
   const raised = (scores: Pick<ScoreEdits, 'team1Score' | 'team2Score'>) =>
     field in scores && { [field]: String(parseScore(scores[field]) + deltaValue * addedPoints!) };
+  const { periodScores } = score.request;
   const key = periodOf(game, step);
-  const inPeriod = score.periodScores?.[key];
-  return {
-    ...score,
-    ...(!game.isBestOfX && raised(score)),
-    ...(inPeriod && { periodScores: { ...score.periodScores, [key]: { ...inPeriod, ...raised(inPeriod) } } }),
+  const inPeriod = periodScores?.[key];
+  const request = {
+    ...score.request,
+    ...(!game.isBestOfX && raised(score.request)),
+    ...(inPeriod && { periodScores: { ...periodScores, [key]: { ...inPeriod, ...raised(inPeriod) } } }),
   };
+  return { ...score, request };
 };
 
-/** A player's count that was typed since stays; the points still count for the team, where it counts them too. */
-const stepBeforeStats: Rebase<StatStep, MemberStats> = (step, { memberId, stats }, _game, path) => {
-  const [{ statId, statType }] = step.stats;
-  if (memberId !== step.memberId || !stats.some(one => one.statId === statId)) return step;
-  if (!isScoring(step)) return undefined;
-  return statType === STAT.BOTH ? [path.replace('/players/', '/teams/'), { ...step, memberId: '' }] : step;
+/** The player's count that was typed later stays. Points still count for the team if the stat is a team's, too. */
+const rebaseStepOntoStats: Rule<StatStep, MemberStats> = (step, { request: { memberId, stats } }) => {
+  const [{ statId, statType }] = step.request.stats;
+  if (memberId !== step.request.memberId || !stats.some(one => one.statId === statId)) return step;
+  if (!isScoring(step.request)) return undefined;
+  if (statType !== STAT.BOTH) return step;
+  return { path: step.path.replace('/players/', '/teams/'), request: { ...step.request, memberId: '' } };
 };
 
-const rebaseStats: Rebase<MemberStats, MemberStats> = (older, later) => {
-  if (older.memberId !== later.memberId) return older;
-  const stats = older.stats.filter(({ statId }) => !later.stats.some(one => one.statId === statId));
-  return stats.length ? { ...older, stats } : undefined;
+const rebaseStats: Rule<MemberStats, MemberStats> = (older, { request: later }) => {
+  if (older.request.memberId !== later.memberId) return older;
+  const stats = older.request.stats.filter(({ statId }) => !later.stats.some(one => one.statId === statId));
+  return stats.length ? { ...older, request: { ...older.request, stats } } : undefined;
 };
 
-const rebaseAttendance: Rebase<PlayersAttendance, PlayersAttendance> = (older, later) => {
+const rebaseAttendance: Rule<PlayersAttendance, PlayersAttendance> = (older, { request: later }) => {
   const entered = [...later.team1PlayersAttendance, ...later.team2PlayersAttendance].map(({ memberId }) => memberId);
-  const [team1PlayersAttendance, team2PlayersAttendance] = ([1, 2] as const).map(side =>
-    older[`team${side}PlayersAttendance`].filter(({ memberId }) => !entered.includes(memberId)),
-  ) as [Attendance[], Attendance[]];
-  const isNothing = !team1PlayersAttendance.length && !team2PlayersAttendance.length;
-  return isNothing ? undefined : { ...older, team1PlayersAttendance, team2PlayersAttendance };
+  const withoutEntered = (team: Attendance[]) => team.filter(({ memberId }) => !entered.includes(memberId));
+  const team1PlayersAttendance = withoutEntered(older.request.team1PlayersAttendance);
+  const team2PlayersAttendance = withoutEntered(older.request.team2PlayersAttendance);
+  if (!team1PlayersAttendance.length && !team2PlayersAttendance.length) return undefined;
+  return { ...older, request: { ...older.request, team1PlayersAttendance, team2PlayersAttendance } };
 };
 
-/** A refused check-in waits until somebody has entered anew whether the player came. */
-const rebaseCheckIn: Rebase<CheckInRequest, any> = (checkIn, later, game) => {
-  const player = game && playerOf(game, checkIn);
-  if (!player) return checkIn;
-  const { entityId, team1PlayersAttendance = [], team2PlayersAttendance = [] } = later;
-  const entered = entityId ? [playerOf(game, later)] : [...team1PlayersAttendance, ...team2PlayersAttendance];
-  return entered.some(one => one?.memberId === player.memberId) ? undefined : checkIn;
+/** A refused check-in is dropped as soon as the same player is checked in again … */
+const dropIfCheckedIn: Rule<CheckInRequest, CheckInRequest> = (checkIn, { request: later }, game) => {
+  const player = game && playerOf(game, checkIn.request);
+  const isSame = player && later.entityId && playerOf(game, later)?.memberId === player.memberId;
+  return isSame ? undefined : checkIn;
+};
+/** … or somebody enters whether this player came. */
+const dropIfAttendanceEntered: Rule<CheckInRequest, PlayersAttendance> = (checkIn, { request: later }, game) => {
+  const player = game && playerOf(game, checkIn.request);
+  const { team1PlayersAttendance = [], team2PlayersAttendance = [] } = later;
+  const entered = [...team1PlayersAttendance, ...team2PlayersAttendance];
+  return player && entered.some(({ memberId }) => memberId === player.memberId) ? undefined : checkIn;
 };
 
-/** By the older edit and the later one. Any other two leave each other alone. */
-const REBASE_RULES: { [Older in EditName]?: { [Later in EditName]?: Rebase } } = {
+/** The rules by the older edit, then by the later one. Edits without a rule don't affect each other. */
+const REBASE_RULES: {
+  [Older in EditName]?: { [Later in EditName]?: Rule<EditRequest<Older>, EditRequest<Later>> };
+} = {
   savescore: {
     savescore: rebaseScore,
-    'live/teams/stats': scoreBeforeStep,
-    'live/players/stats': scoreBeforeStep,
+    'live/teams/stats': rebaseScoreOntoStep,
+    'live/players/stats': rebaseScoreOntoStep,
   },
-  calcgameresult: { savescore: unlessDecided },
-  'live/teams/stats': { savescore: stepBeforeScore },
-  'live/players/stats': { savescore: stepBeforeScore, savememberstats: stepBeforeStats },
+  calcgameresult: { savescore: dropIfDecided },
+  'live/teams/stats': { savescore: rebaseStepOntoScore },
+  'live/players/stats': { savescore: rebaseStepOntoScore, savememberstats: rebaseStepOntoStats },
   savememberstats: { savememberstats: rebaseStats },
   saveplayersattendance: { saveplayersattendance: rebaseAttendance },
-  checkinplayer: { checkinplayer: rebaseCheckIn, saveplayersattendance: rebaseCheckIn },
-  updatejerseynumber: { updatejerseynumber: unlessSame('teamMemberId'), resetjerseynumbers: nothing },
-  // It was to empty the numbers before it, not those that were entered since.
-  resetjerseynumbers: { updatejerseynumber: nothing, resetjerseynumbers: nothing },
-  updateisplaying: { updateisplaying: unlessSame('teamMemberId') },
-  changeplayingstate: { changeplayingstate: nothing, savescore: unlessDecided },
-  changecurrentperiod: { changecurrentperiod: nothing },
-  changeperiodtimelength: { changeperiodtimelength: unlessSame('currentPeriodId') },
+  checkinplayer: { checkinplayer: dropIfCheckedIn, saveplayersattendance: dropIfAttendanceEntered },
+  updatejerseynumber: { updatejerseynumber: dropIfSame('teamMemberId'), resetjerseynumbers: drop },
+  // A reset was meant for the numbers of its time. If it were sent now, it would delete those that were entered since.
+  resetjerseynumbers: { updatejerseynumber: drop, resetjerseynumbers: drop },
+  updateisplaying: { updateisplaying: dropIfSame('teamMemberId') },
+  changeplayingstate: { changeplayingstate: drop, savescore: dropIfDecided },
+  changecurrentperiod: { changecurrentperiod: drop },
+  changeperiodtimelength: { changeperiodtimelength: dropIfSame('currentPeriodId') },
 };
 
-const editOf = ({ data }: Pick<BackgroundTask, 'data'>): { name: EditName; request: any } => ({
-  name: editNameOf(data?.replayData?.apiUrl ?? ''),
+const editOf = ({ data }: Pick<BackgroundTask, 'data'>): Edit => ({
+  path: data?.replayData?.apiUrl ?? '',
   request: data?.edits ?? data?.replayData?.jsonData,
 });
 
-/** What an edit names of a final score. */
-function namedBy(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits {
-  const { name, request } = editOf(task);
+/** The fields of a final score that a pending edit changes. */
+function scoreFieldsOf(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits {
+  const { path, request } = editOf(task);
+  const name = editNameOf(path);
   if (name === 'savescore') return request;
   if (!name.startsWith('live/') || !isScoring(request)) return {};
   const points = { [`team${sideOf(game, request.teamId)}Score`]: '' };
@@ -163,8 +179,9 @@ function namedBy(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits {
 }
 
 /**
- * Whoever decides a game does so on what the page shows. What of that is another member's edit that still waits on this
- * device, the server hears with the decision: it has 7:8, 2 points wait, and who types 10 for the second team decides 9:10.
+ * A member who decides a game does so by the score that the page shows. That score may include pending edits of
+ * `others` on this device, which the server doesn't know yet, so the decision is sent with them. Example: the server
+ * has 7:8, 2 points are pending, and the user types 10 for the second team. This decides the game as 9:10.
  */
 export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: BackgroundTask[]): ScoreEdits {
   if (!others.length || !saysResult(edits)) return edits;
@@ -173,38 +190,34 @@ export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: Back
     periodDetails.map(({ team1Score, team2Score, ...period }) => [periodKey(period), { team1Score, team2Score }]),
   );
   const shown = { ...outcome, periodScores, overtimes: overtimesOf(periodDetails).length };
-  const unnamed = [edits, ...others.map(task => namedBy(task, game))].reduce<object>(without, shown);
+  const unchanged = [edits, ...others.map(task => scoreFieldsOf(task, game))].reduce<object>(without, shown);
   const isResultFound = String(resultOf(outcome, game)) === String(outcome.gameResult);
-  return { ...edits, ...without(shown, unnamed), isResultFound };
+  return { ...edits, ...without(shown, unchanged), isResultFound };
 }
 
-/** A waiting call with what is left of its edit. */
-function withLeft(task: BackgroundTask, left: any, game?: GameEditScoreVm): BackgroundTask | undefined {
-  if (!left) return undefined;
-  const { replayData, edits } = task.data;
-  const [apiUrl, edit] = Array.isArray(left) ? left : [replayData!.apiUrl, left];
-  const jsonData = game ? buildRequest(apiUrl, game, edit) : edit;
-  const call = { ...replayData!, apiUrl, jsonData };
-  const saysMore = !!edits || jsonData !== edit;
-  return { ...task, data: saysMore ? { replayData: call, edits: edit } : { ...task.data, replayData: call } };
+/** Replaces the edit of a pending call. The call is removed if there is no edit left. */
+function withEdit(task: BackgroundTask, edit?: Edit, game?: GameEditScoreVm): BackgroundTask | undefined {
+  if (!edit) return undefined;
+  const { path, request } = edit;
+  const jsonData = game ? buildRequest(path, game, request) : request;
+  const replayData = { ...task.data.replayData!, apiUrl: path, jsonData };
+  const saysMore = !!task.data.edits || jsonData !== request;
+  return { ...task, data: saysMore ? { replayData, edits: request } : { ...task.data, replayData } };
 }
 
-/**
- * What an older call may still say when it goes out after a later one, for others have changed the rest since. Undefined
- * where that is nothing.
- */
+/** Returns an older call as it may still be sent after a later one, or undefined if nothing of it is valid any more. */
 export function rebaseCall(
   older: BackgroundTask,
   later: Pick<BackgroundTask, 'data'>,
   game?: GameEditScoreVm,
 ): BackgroundTask | undefined {
-  const [{ name, request }, after] = [editOf(older), editOf(later)];
-  const rule = REBASE_RULES[name]?.[after.name];
-  if (!rule) return older;
-  const left = rule(request, after.request, game, older.data.replayData!.apiUrl);
-  return left === request ? older : withLeft(older, left, game);
+  const [olderEdit, laterEdit] = [editOf(older), editOf(later)];
+  const rules: Partial<Record<EditName, Rule<any, any>>> | undefined = REBASE_RULES[editNameOf(olderEdit.path)];
+  const rule = rules?.[editNameOf(laterEdit.path)];
+  const left = rule ? rule(olderEdit, laterEdit, game) : olderEdit;
+  return left === olderEdit ? older : withEdit(older, left, game);
 }
 
-/** What a call with late points still says once a score holds them. */
-export const countLeftOf = (points: BackgroundTask, game?: GameEditScoreVm): BackgroundTask | undefined =>
-  withLeft(points, playersCount(editOf(points).request, game), game);
+/** Replaces a call with points that the score already includes by one that sends only the player's own count. */
+export const keepPlayerCount = (points: BackgroundTask, game?: GameEditScoreVm): BackgroundTask | undefined =>
+  withEdit(points, playerCountOf(editOf(points), game), game);

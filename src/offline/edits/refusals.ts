@@ -3,7 +3,7 @@ import { type GameEditScoreVm, mayEdit, type Side, sideOf } from '../gameRecord'
 
 const TEXTS = 'screens.game.gameOfflineProcessor';
 
-/** Why an edit is not made; its text is for the person who tried. */
+/** The reason why an edit isn't allowed. The message is shown to the user. */
 export class Refusal extends Error {}
 
 export const refuse = (key: TextKey, values?: Record<string, string>): never => {

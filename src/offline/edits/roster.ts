@@ -30,11 +30,11 @@ export function saveAttendance(game: GameEditScoreVm, request: PlayersAttendance
 
 export interface JerseyNumber {
   teamMemberId: Ids;
-  /** Empty for none. */
+  /** Empty if the player is to have no number. */
   jerseyNumber: string;
 }
 
-/** Whoever has the number in the same team loses it. */
+/** If another player of the team has the number, that player loses it. */
 export function saveJerseyNumber(game: GameEditScoreVm, { teamMemberId, jerseyNumber }: JerseyNumber) {
   if (!teamMemberId) refuseInvalid('Team Member Id');
   requireEditor(game, 'GameApi.SaveTeamStats');
@@ -56,13 +56,13 @@ export function resetJerseyNumbers(game: GameEditScoreVm) {
 export interface MoveUp {
   teamId: unknown;
   teamMemberId: Ids;
-  /** The member's place as it was shown. */
+  /** The member's place as the user saw it. */
   currentOrder: number;
 }
 
 const placeOf = ({ attendOrder }: GameMember) => Number(attendOrder) || 0;
 
-/** The member changes places with the one above. */
+/** Swaps the member with the one above. */
 export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId, currentOrder }: MoveUp) {
   const side = requireSide(game, teamId);
   if (currentOrder < 0) refuseInvalid('Current Order');
@@ -72,7 +72,7 @@ export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId,
   const members = game[`team${side}GameMembers`] ?? [];
   for (const member of members) {
     if (placeOf(member) === currentOrder - 1) member.attendOrder = currentOrder;
-    // Whom somebody else has moved up already stays there.
+    // If somebody else has moved the member up already, the line above has undone that, and this one restores it.
     if (member.teamMemberId === teamMemberId) member.attendOrder = placeOf(member) - 1;
   }
   members.sort((one, other) => placeOf(one) - placeOf(other));
@@ -95,7 +95,7 @@ export function updateIsPlaying(game: GameEditScoreVm, { teamId, teamMemberId, i
   return game;
 }
 
-/** Who was checked in, as the check-in pages greet them. */
+/** The player who was checked in, as the check-in pages show them. */
 export interface SwipePlayer {
   id: Ids;
   name: string;
@@ -110,17 +110,17 @@ export interface SwipePlayer {
 
 export interface CheckInRequest {
   entityId: Ids;
-  /** 0: `entityId` is a member's id; otherwise a student id. */
+  /** 0 if `entityId` is a member's id. Otherwise it is a student ID. */
   checkInTypeOption?: number;
 }
 
-/** What was read is a text; the server's ids may be numbers. */
+/** Compares ids as texts: cards and codes contain texts, but the server's ids may be numbers. */
 const isMeant =
   ({ entityId, checkInTypeOption }: CheckInRequest) =>
   ({ memberId, studentId }: GameMember): boolean =>
     isSameId(checkInTypeOption === 0 ? memberId : studentId, entityId);
 
-/** Whom a check-in is about. */
+/** Finds the player whom a check-in is for. */
 export const playerOf = (game: GameEditScoreVm, request: CheckInRequest): GameMember | undefined =>
   SIDES.flatMap(side => game[`team${side}GameMembers`] ?? []).find(isMeant(request));
 
@@ -145,14 +145,14 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
   };
 }
 
-/** By a code that the camera has read. */
+/** Checks in the player whose code the camera has read. */
 export function checkInByCode(game: GameEditScoreVm, request: CheckInRequest): SwipePlayer {
   if (!request.entityId) refuseInvalid('Player Id');
   requireAdmin(game, 'GameApi.CheckInPlayer');
   return checkIn(game, isMeant(request));
 }
 
-/** By a card, which holds a student id. */
+/** Checks in the player whose card was swiped. Cards contain a student ID. */
 export function checkInByCard(game: GameEditScoreVm, { entityId }: CheckInRequest): SwipePlayer {
   if (!entityId) refuseInvalid('student Id');
   requireAdmin(game, 'GameApi.SwipeCardCheckInPlayer');

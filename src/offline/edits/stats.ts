@@ -15,7 +15,7 @@ import { refuse, refuseInvalid, requireEditor, requireSide } from './refusals';
 
 const METHOD = 'GameApi.SaveTeamStats';
 
-/** One step of a count on the live score sheet. */
+/** A change of one stat by `deltaValue`, made on the live score sheet. */
 export interface StatStep {
   teamId: unknown;
   memberId?: unknown;
@@ -25,7 +25,7 @@ export interface StatStep {
 
 const itemOf = ({ stats }: StatStep) => (stats?.length === 1 && stats[0] ? stats[0] : refuseInvalid('Stats'));
 
-/** Finds a count, or begins it. */
+/** Finds a stat in a list, or adds it. */
 function countIn(list: GameStatItem[], { statId, statName, statAcronym, addedPoints, statType }: GameStatItem) {
   const found = list.find(item => item.statId === statId);
   if (found) return found;
@@ -55,7 +55,7 @@ function countForTeam(game: GameEditScoreVm, side: Side, step: StatStep): GameSt
   return count;
 }
 
-/** A team's count goes up or down, and its score with it. */
+/** Changes a team's stat, and the score with it. */
 export function stepTeamStat(game: GameEditScoreVm, step: StatStep): GameEditScoreVm {
   const item = itemOf(step);
   const side = requireSide(game, step.teamId);
@@ -66,7 +66,7 @@ export function stepTeamStat(game: GameEditScoreVm, step: StatStep): GameEditSco
   return game;
 }
 
-/** A player's count goes up or down. Members of the teams may count too, where the game lets them, but don't score. */
+/** Changes a player's stat, and the score with it. If the team's own members do so, the score doesn't change. */
 export function stepPlayerStat(game: GameEditScoreVm, step: StatStep): GameEditScoreVm {
   const item = itemOf(step);
   const side = requireSide(game, step.teamId);
@@ -92,11 +92,11 @@ export function stepPlayerStat(game: GameEditScoreVm, step: StatStep): GameEditS
 export interface MemberStats {
   teamId: unknown;
   memberId: unknown;
-  /** Those that were typed. */
+  /** The stats that the user has typed. */
   stats: { statId: GameStatItem['statId']; statValue: string }[];
 }
 
-/** All counts of the player but those that only teams have, with what was typed. */
+/** Adds the player's other stats to the typed ones, except those that only teams have. */
 export function memberStatsOf(game: GameEditScoreVm, request: MemberStats): MemberStats {
   const side = sideOf(game, request.teamId);
   const member = side && game[`team${side}GameMembers`]?.find(({ memberId }) => memberId === request.memberId);
@@ -107,7 +107,7 @@ export function memberStatsOf(game: GameEditScoreVm, request: MemberStats): Memb
   return stats ? { ...request, stats } : request;
 }
 
-/** Sets a player's counts as they were typed; scores and team counts stay as they are. */
+/** Sets a player's stats to the typed values. The score and the team's stats stay as they are. */
 export function saveMemberStats(game: GameEditScoreVm, { teamId, memberId, stats }: MemberStats): GameEditScoreVm {
   if (!stats) refuseInvalid('Stats');
   const side = requireSide(game, teamId);

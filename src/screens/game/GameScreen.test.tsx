@@ -8,6 +8,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { pendingCallsChanged } from '@/offline/broadcasts';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import * as refusedCalls from '@/offline/refusedCalls';
 import { scoreAnswered } from '../shared/broadcasts';
 import { GameScreen } from './GameScreen';
 
@@ -160,7 +161,7 @@ test('an official has the game on the device, and sees which edits the server ha
   send(1);
   answerTab('home', { isSportAdmin: false });
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
-  const refused = jest.spyOn(BackgroundTaskService, 'findRefusedCall').mockReturnValue({} as any);
+  const refused = jest.spyOn(refusedCalls, 'findRefusedCall').mockReturnValue({} as any);
   send(1);
   expect(screen.getByLabelText('This game has pending changes')).toBeTruthy();
   refused.mockRestore();

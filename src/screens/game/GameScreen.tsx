@@ -9,10 +9,10 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { createHandlers } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { readLatest } from '@/offline/offlineData';
+import { findRefusedCall } from '@/offline/refusedCalls';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -212,8 +212,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     const { selectedTab, viewModels, gameInfo, sectionsForViews, pendingTaskCount } = this.props.localState;
     const { gameId, gameType } = this.game;
     // Whoever may no longer edit the game still hears of an edit that was refused.
-    const hasPending =
-      pendingTaskCount > 0 && (this.mayEdit || !!BackgroundTaskService.findRefusedCall(gameId, gameType));
+    const hasPending = pendingTaskCount > 0 && (this.mayEdit || !!findRefusedCall(gameId, gameType));
     const home: GameHomeVm | false = selectedTab === 'home' && viewModels.home;
     return (
       <Container grayBg>

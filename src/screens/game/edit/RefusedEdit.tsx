@@ -6,6 +6,7 @@ import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { GameRef } from '@/offline/gameKeys';
 import { refreshGame } from '@/offline/gameServices';
+import { findRefusedCall } from '@/offline/refusedCalls';
 import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
@@ -13,7 +14,7 @@ const TEXTS = 'screens.game.refusedEdit';
 
 /** Says that the server refuses an edit of the game, and what waits behind it, and offers to drop it. */
 export function RefusedEdit({ game }: { game: GameRef }) {
-  const refused = BackgroundTaskService.findRefusedCall(game.gameId, game.gameType);
+  const refused = findRefusedCall(game.gameId, game.gameType);
   if (!refused) return null;
   const { task, reason, isAlone, player } = refused;
   const about = { time: dayjs(task.addedTime).format('h:mm A'), reason };

@@ -1,0 +1,44 @@
+import { invalidatePages } from '@/core/store/autoRefetch';
+import { StoreManager } from '@/core/store/StoreManager';
+import { pendingCallsChanged } from './broadcasts';
+import { type GameRef, gameKey } from './gameKeys';
+import { pendingCalls } from './offlineData';
+import { isOfOtherUser } from './pendingCalls';
+import { isIndependent } from './refusedCalls';
+
+/** The shortest time between two reloads of the pages, in milliseconds. */
+const QUIET = 4000;
+
+/** For each game, the number of calls that the pages know, and whether one of them is the signed-in member's. */
+let lastNotified: Record<string, GameRef & { count: number; isAwaited: boolean }> = {};
+/** The server has got a member's last edit of a game, and the pages don't show yet what came of it. */
+let hasResults = false;
+let refetchedAt = 0;
+
+/** Tells the pages which games have more or fewer pending calls than before, whichever window has changed them. */
+export function notifyPendingCounts(): void {
+  const before = lastNotified;
+  lastNotified = {};
+  for (const task of Object.values(pendingCalls.entries)) {
+    const { gameId, gameType } = task;
+    const key = gameKey(gameId, gameType);
+    lastNotified[key] ??= { gameId, gameType, count: 0, isAwaited: false };
+    const game = lastNotified[key];
+    game.count++;
+    game.isAwaited ||= !isOfOtherUser(task) && !isIndependent(task);
+  }
+  for (const [key, { gameId, gameType }] of Object.entries({ ...before, ...lastNotified })) {
+    const [countBefore, count] = [before[key]?.count ?? 0, lastNotified[key]?.count ?? 0];
+    if (count === countBefore) continue;
+    StoreManager.getStore().dispatch(pendingCallsChanged({ gameId, gameType }));
+    if (count < countBefore && !lastNotified[key]?.isAwaited) hasResults = true;
+  }
+}
+
+/** Reloads the pages if there are results. Results that follow each other quickly are shown by one reload. */
+export function refetchAfterReplay(): void {
+  if (!hasResults || Date.now() - refetchedAt < QUIET) return;
+  hasResults = false;
+  refetchedAt = Date.now();
+  invalidatePages();
+}
