@@ -22,7 +22,7 @@ const SECTIONS = {
   Windows: WindowsSection,
 };
 
-/** Every component of the kit on one page, to be looked at while it is worked on. */
+/** Shows every component of the kit on one page, for developers who change them. */
 export const GalleryScreen = () => (
   <Container grayBg>
     <Content contentContainerStyle={{ paddingBottom: 40 }}>

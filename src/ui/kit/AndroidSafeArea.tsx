@@ -3,7 +3,7 @@ import { Keyboard, Platform, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface BetweenBarsProps {
-  /** Of the room under the upper bar, and under the lower one. */
+  /** The colour behind the status bar. `below` is the colour behind the navigation bar. */
   color: string;
   below?: string;
   children: ReactNode;
@@ -12,8 +12,8 @@ interface BetweenBarsProps {
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /**
- * Android draws apps under its own bars and its keyboard. The pages know an iPhone's notch only, so they get the room
- * between them.
+ * Android draws apps under the system's bars and the keyboard. This component leaves its children only the free room,
+ * because the pages themselves only know an iPhone's notch.
  */
 export function AndroidSafeArea({ color, below = '#fff', children }: BetweenBarsProps) {
   const { top, bottom } = useSafeAreaInsets();
@@ -28,9 +28,9 @@ export function AndroidSafeArea({ color, below = '#fff', children }: BetweenBars
   );
 }
 
-/** Android's keyboard, from the upper edge of the bar below it; elsewhere nothing. */
+/** The height of Android's keyboard above the navigation bar. 0 on other platforms. */
 function useKeyboardHeight(): number {
-  // A window may open while the keyboard is up.
+  // A dialog may open while the keyboard is visible.
   const [height, setHeight] = useState(() => (Platform.OS === 'android' && Keyboard.metrics()?.height) || 0);
   useEffect(() => {
     if (Platform.OS !== 'android') return;

@@ -6,7 +6,7 @@ import { InheritedRulesContext, useThemeStyle } from './useThemeStyle';
 
 export interface ButtonProps extends Omit<PressableProps, 'disabled'>, Variants<'button'> {}
 
-/** A text gets its look from the button; a long one takes a second line. */
+/** Puts a string into a `Text`, which gets its style from the button. A long text gets a second line. */
 export const labelOf = (children: ReactNode) =>
   typeof children === 'string' ? (
     <Text center numberOfLines={2}>
@@ -16,7 +16,7 @@ export const labelOf = (children: ReactNode) =>
     children
   );
 
-/** A text child needs no `Text` around it. A disabled button ignores presses. */
+/** A string needs no `Text` around it. A disabled button ignores taps. */
 export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
   const look = useThemeStyle('button', props);
   return (

@@ -9,7 +9,7 @@ afterEach(() => {
   IPhoneXHelper.stickyAdsHasHeight = false;
 });
 
-test('a header gives room back while a sticky ad stands above it, which windows cover', () => {
+test('makes a header lower under a sticky ad, except in a dialog', () => {
   const heightOf = (props: object, isInModal = false) => {
     render(
       <InModalContext value={isInModal}>

@@ -8,7 +8,7 @@ export interface IconProps extends Variants<'icon'> {
   name: string;
   family?: IconFamily;
   style?: StyleProp<TextStyle>;
-  /** What a screen reader says; without it the icon is decoration. */
+  /** The text for screen readers. Without it they skip the icon. */
   label?: string;
   testID?: string;
 }
@@ -18,7 +18,7 @@ export function Icon({ name, family = ionicons, label, testID, style, ...variant
   const isDrawn = useIconFont(family);
   return (
     <Text
-      // Phones draw a text anew for a font that has come later, only if it is another text.
+      // When a font has loaded, phones don't draw existing texts again. With a new key, this is a new text.
       key={`${isDrawn}`}
       selectable={false}
       allowFontScaling={false}

@@ -3,12 +3,12 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { loadableUrl } from '@/platform/loadableUrl';
 
 export interface ImageProps {
-  /** The address of a picture, or one of the app's own. */
+  /** The address of a picture, or a picture that comes with the app. */
   source?: string | { uri: string } | number | null;
   contentFit?: 'cover' | 'contain';
-  /** The milliseconds in which it appears. */
+  /** How long the picture fades in, in milliseconds. */
   transition?: number;
-  /** Which picture it is, if its address may change: the old one stays until the new one has come. */
+  /** Identifies a picture whose address may change. The old picture then stays until the new one has loaded. */
   recyclingKey?: string;
   accessibilityLabel?: string;
   onLoad?: () => void;
@@ -16,10 +16,9 @@ export interface ImageProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A picture from the server, or any other. */
 export const Image = ({ source, style, ...props }: ImageProps) => (
   <Picture
-    // A row of a list that is used again never shows the picture of the one before.
+    // Otherwise a list row that is used again would first show the picture of its previous entry.
     recyclingKey={typeof source === 'string' ? source : undefined}
     {...props}
     source={typeof source === 'string' ? loadableUrl(source) : source}

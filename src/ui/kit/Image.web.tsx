@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { ImageProps } from './Image';
 
-/** The browser's own picture: the phones' one measures itself here each time it is drawn. */
+/** Uses the browser's own `<img>`, because `expo-image` measures itself at each drawing in browsers. */
 export function Image({
   source,
   contentFit = 'cover',
@@ -16,7 +16,7 @@ export function Image({
     <View style={[styles.frame, style]}>
       {address ? (
         <img
-          // Another picture never begins as the one before it.
+          // With a new key, the old picture is never shown while the new one loads.
           key={address}
           src={`${address}`}
           alt={accessibilityLabel ?? ''}

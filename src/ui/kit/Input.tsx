@@ -12,7 +12,8 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
   const look = useThemeStyle('input', props);
   const [hasFocus, setFocus] = useState(false);
   const enter = useDirtyTracking(props.onChangeText);
-  // A phone's keyboard ends the address that it suggests with a blank. Several lines hold several addresses.
+  // Phone keyboards add a space to an address that they suggest. A field with several lines may hold several addresses,
+  // so it keeps its spaces.
   const isAddress = props.keyboardType === 'email-address' && !props.multiline;
   return (
     <TextInput
@@ -35,7 +36,7 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
 }
 
 const styles = StyleSheet.create({
-  // The browser's own frame is replaced by a line under the field, and its own width by the room there is.
+  // In browsers, a line under the field replaces the browser's focus frame, and `minWidth` lets the field shrink.
   input: { outlineWidth: 0, outlineStyle: 'solid', minWidth: 0, ...({ textOverflow: 'ellipsis' } as object) },
   focus: { boxShadow: '0 2px 0 0 #3F8FD2' },
 });

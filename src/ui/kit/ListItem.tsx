@@ -6,7 +6,7 @@ import { InheritedRulesContext, useThemeStyle } from './useThemeStyle';
 
 export type ListItemProps = PressableProps & Variants<'listItem'>;
 
-/** A row; it can be tapped where it has an `onPress`. */
+/** A row of a list. It can be tapped if it has an `onPress`. */
 export function ListItem(props: ListItemProps) {
   const { style, inheritedRules } = useThemeStyle('listItem', props);
   const Row = (props.onPress ? Pressable : View) as ComponentType<PressableProps>;

@@ -11,12 +11,12 @@ const shown = () => screen.queryAllByText(/./).map(({ props }) => props.children
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
-  // The next test's windows wait until these have gone.
+  // The next test's dialogs would wait until these are closed.
   jest.runAllTimers();
   jest.useRealTimers();
 });
 
-test('a message shows above the question of an open window, and in the middle of the page once that has closed', () => {
+test('shows a toast at the top of an open dialog, and in the middle of the page after the dialog has closed', () => {
   const page = (isOpen: boolean) => (
     <>
       <View testID="page">
@@ -44,7 +44,7 @@ test('a message shows above the question of an open window, and in the middle of
   expect(inPage()).toBeNull();
 });
 
-test('a window waits until the one beside it has gone, and not for the one below it', () => {
+test('opens a dialog after the one beside it has closed, but at once above an open one', () => {
   const page = (first: boolean, second: boolean) => (
     <>
       <Modal visible={second}>
@@ -68,7 +68,7 @@ test('a window waits until the one beside it has gone, and not for the one below
   expect(shown()).toEqual(['second']);
 });
 
-test('a window closes once the one above it has gone', () => {
+test('closes a dialog only after the one above it has closed', () => {
   const page = (isOpen: boolean) => (
     <Modal visible={isOpen}>
       <Text>below</Text>

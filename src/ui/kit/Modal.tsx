@@ -13,15 +13,15 @@ import { PageColumn } from './PageColumn';
 import { InModalContext } from './Pressable';
 import { Toast } from './Toast';
 
-/** How long a closed window is still in the way of the next one. */
+/** How long iOS needs to close a window before it can open the next one. */
 const LEAVING = 500;
 
-/** The windows that are wanted over the same page, or over the same window: the first one is open. */
+/** The windows that wait to open over one page, or over one other window. Only the first of them is open. */
 class Queue {
   private readonly wanted: (() => void)[] = [];
   private readonly onEmpty: (() => void)[] = [];
 
-  /** Calls `open` when it is the window's turn; the returned function closes the window. */
+  /** Calls `open` when all earlier windows are closed. The returned function takes this window out of the queue. */
   enter(open: () => void): () => void {
     this.wanted.push(open);
     if (this.wanted[0] === open) open();
@@ -31,7 +31,7 @@ class Queue {
     };
   }
 
-  /** Calls `done` once all windows have gone. */
+  /** Calls `done` when all windows of this queue are closed. */
   whenEmpty(done: () => void) {
     if (this.wanted.length) this.onEmpty.push(done);
     else done();
@@ -49,14 +49,14 @@ const Below = createContext(new Queue());
 
 const DIMMED = { color: 'rgba(0,0,0,.5)', below: 'rgba(0,0,0,.5)' };
 
-/** An iPhone's windows stand still, so their content fades in by itself. */
+/** On iOS the window opens without an animation (see `Modal`), so its content fades in instead. */
 function FadeIn({ children }: { children: ReactNode }) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: true }).start(), [opacity]);
   return <Animated.View style={{ flex: 1, opacity }}>{children}</Animated.View>;
 }
 
-/** Android's windows are drawn under its own bars and its keyboard too, and know nothing of the room that the app left. */
+/** Android draws windows under the system's bars and the keyboard. The page's safe area doesn't apply in them. */
 const Room = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
   Platform.OS === 'android' ? (
     <SafeAreaProvider initialMetrics={startMetrics}>
@@ -71,10 +71,13 @@ const Room = ({ transparent, children }: { transparent?: boolean; children: Reac
   );
 
 /**
- * A window over the page. Phones draw it above all else, so it shows the app's messages itself, and hears the card
- * readers. iOS never opens one that is asked for while another is open beside it or still closing, so there each waits
- * for its turn. Nor does it close one while it moves another or shows one above it, and what stays takes every tap: there
- * windows don't move, and each waits for those above it to go.
+ * A window over the page. Phones draw a window above everything else, so it has its own toast, and its own input for
+ * card readers.
+ *
+ * iOS has two faults that this component works around:
+ * - iOS ignores a window that should open while another one is open or closing. So each window waits for its turn.
+ * - iOS doesn't close a window while another one is open above it, or while another one moves. The window that stays
+ *   then catches every tap. So windows have no animation, and each one waits until those above it are closed.
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
   const visible = useContext(VisibilityContext) && isWanted;
@@ -90,7 +93,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
     return () => {
       isSeen.current = false;
       above.whenEmpty(() => {
-        // What is wanted again by then stays as it is.
+        // The window may have been opened again while this one waited.
         if (isSeen.current) return;
         leave.current?.();
         leave.current = undefined;

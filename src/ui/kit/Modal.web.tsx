@@ -9,13 +9,13 @@ import { PageColumn } from './PageColumn';
 import { InModalContext } from './Pressable';
 import { Toast } from './Toast';
 
-/** As long as the slowest window needs to fade out; the browser lets taps through it. */
+/** How long the slowest dialog needs to fade out. During this time browsers would let taps through it. */
 const LEAVING = 300;
 
-/** A window over the page, which Back and Escape ask to close. */
+/** A dialog over the page. Back and Escape call its `onRequestClose`. */
 export function Modal({ visible: isWanted = true, onRequestClose, children, ...props }: ModalProps) {
   const visible = useContext(VisibilityContext) && isWanted;
-  // Each window leaves an element in the document, also the windows of pages that are only drawn ahead.
+  // Mount the dialog only when it first opens, because each one adds an element to the document.
   const [wasOpened, setOpened] = useState(visible);
   if (visible && !wasOpened) setOpened(true);
   const close = useRef<(() => void) | undefined>(undefined);

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WIDEST_PAGE } from '../styles/pageWidth';
 
-/** On wide windows a page is a column in their middle, and so is what takes its place. */
+/** On wide screens, pages and opaque dialogs are a column in the middle. */
 export const PageColumn = ({ color, children }: { color?: string; children: ReactNode }) => (
   <View style={styles.window}>
     <View style={[styles.column, { backgroundColor: color }]}>{children}</View>

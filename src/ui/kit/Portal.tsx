@@ -1,2 +1,2 @@
-/** Holds what is drawn above the app's own pages. */
+/** Holds content that is drawn above all pages. */
 export { Fragment as Portal } from 'react';

@@ -5,11 +5,11 @@ import type * as Windows from './Modal';
 
 const { Modal } = jest.requireActual<typeof Windows>('./Modal');
 const HEIGHT = 50;
-/** Where a finger falls on a button, from its top. */
+/** Where the finger taps a button, measured from the button's top. */
 const [HIGH, MIDDLE, LOW] = [5, 25, 45];
 const onPress = jest.fn();
 
-/** What a button says and where it stands, by its key. */
+/** The text and the position of each button, by its key. */
 type Buttons = Record<string, { says: string; top: number; kind?: string; role?: ButtonProps['role'] }>;
 const pause = { says: 'Pause', top: 0 };
 const below = { says: 'Pause', top: HEIGHT };
@@ -36,7 +36,7 @@ function show(buttons: Buttons, inWindow: Buttons = {}) {
   else view = render(page);
 }
 
-/** A finger on a button, some time after the tap before. As on a phone the button's element knows its text and its box. */
+/** Taps a button, `later` milliseconds after the last tap. As on a phone, the button's element has a text and a box. */
 function tap(key: string, later: number, fromTop = MIDDLE) {
   now += later;
   const element = screen.getByTestId(key).parent!.instance;
@@ -52,14 +52,14 @@ function tap(key: string, later: number, fromTop = MIDDLE) {
 
 beforeAll(() => jest.useFakeTimers());
 beforeEach(() => {
-  // A window waits until the one before has gone.
+  // A dialog opens only after the previous one has closed.
   jest.runAllTimers();
   view = undefined;
   onPress.mockClear();
 });
 const pressed = () => onPress.mock.calls.flat();
 
-test('a hurried finger presses what it finds: a button again, the one beside it, and the way back of page after page', () => {
+test('accepts quick taps on the same button, on the one beside it, and on the back buttons of several pages', () => {
   const points = { says: 'Points 4', top: 0 };
   const rebounds = { says: 'Rebounds 0', top: HEIGHT };
   show({ points, rebounds });
@@ -81,19 +81,19 @@ test('a hurried finger presses what it finds: a button again, the one beside it,
 });
 
 test.each<[string, Buttons, string, number, number]>([
-  ['says something else by then', { pause: { says: 'Resume', top: 0 } }, 'pause', MIDDLE, MIDDLE],
-  ['has moved there', { below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
-  ['has come to lie over it', { pause, below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
-  ['stands where that has gone away', { pause: { ...pause, top: 500 }, below }, 'below', LOW, HIGH],
-  ['has just appeared beside it', { pause, other: below }, 'other', LOW, HIGH],
-])('the second half of a double tap does not press what %s', (_what, after, second, firstPlace, secondPlace) => {
+  ['has changed its text', { pause: { says: 'Resume', top: 0 } }, 'pause', MIDDLE, MIDDLE],
+  ['has moved under the finger', { below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
+  ['has moved over the first one', { pause, below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
+  ['is next to the place that the first one has left', { pause: { ...pause, top: 500 }, below }, 'below', LOW, HIGH],
+  ['has just appeared beside the first one', { pause, other: below }, 'other', LOW, HIGH],
+])('ignores the second half of a double tap on a button that %s', (_what, after, second, firstPlace, secondPlace) => {
   show({ pause, below });
   tap('pause', 1000, firstPlace);
   show(after);
   tap(second, 150, secondPlace);
   tap(second, 150, secondPlace);
   expect(pressed()).toEqual(['Pause']);
-  // A refused tap keeps nobody waiting.
+  // The next tap counts, because ignored taps don't extend the wait.
   tap(second, 150, secondPlace);
   expect(onPress).toHaveBeenCalledTimes(2);
 });
@@ -107,28 +107,28 @@ test.each<[string, [string, number, number][]]>([
       ['yes', 300, HIGH],
     ],
   ],
-  ['a tap 0.45 s later, 40 beside the first', [['yes', 450, LOW]]],
+  ['a tap after 0.45 s, 40 px away', [['yes', 450, LOW]]],
   [
-    'a tap that follows one on the page, when it has opened late',
+    'a tap soon after another one on the page',
     [
       ['ask', 300, HIGH],
       ['yes', 450, HIGH],
     ],
   ],
-])('a window that has just opened is not answered by %s', (_what, hurried) => {
+])('protects a dialog that has just opened from %s', (_what, hurried) => {
   const ask = { says: 'Delete', top: 0 };
   show({ ask });
   tap('ask', 1000, HIGH);
   show({ ask }, { yes: { says: 'Yes', top: 0 } });
   for (const one of hurried) tap(...one);
   expect(pressed()).not.toContain('Yes');
-  // The finger has rested, and goes on from there.
+  // The finger has rested long enough, so this tap counts, and the quick one after it.
   tap('yes', 600);
   tap('yes', 150);
   expect(pressed().slice(-2)).toEqual(['Yes', 'Yes']);
 });
 
-test("a picker's option is chosen as soon as it shows", () => {
+test('accepts a tap on an option of a picker as soon as the option is visible', () => {
   show({ pick: { says: 'Sport', top: 0 } });
   tap('pick', 1000);
   show({}, { soccer: { says: 'Soccer', top: 0, role: 'option' } });

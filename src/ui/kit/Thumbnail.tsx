@@ -6,7 +6,7 @@ export interface ThumbnailProps extends ImageProps, Variants<'thumbnail'> {
   source: ImageProps['source'];
 }
 
-/** A small picture, round unless it is `square`. Its name stands beside it: without a label a screen reader passes it. */
+/** A small picture, round unless it is `square`. Screen readers skip it, because its name is usually beside it. */
 export function Thumbnail({ style, ...props }: ThumbnailProps) {
   const look = useThemeStyle('thumbnail', props).style;
   return <Image contentFit="cover" accessibilityLabel="" {...props} style={[look, style]} />;

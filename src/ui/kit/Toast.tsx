@@ -9,15 +9,15 @@ import { Pressable } from './Pressable';
 import { Text } from './texts';
 import { ThemeVariables as v } from './variables';
 
-/** How much longer each further line of a message stands. */
+/** How much longer a message is shown for each further line. */
 const TIME_A_LINE = 1500;
-/** What a form lacks is marked in it: more lines, or a longer time, would only hide that. */
+/** Limits for messages about a form, because a longer message would only cover the marked fields. */
 const MOST_LINES = 8;
 const LONGEST = 10_000;
 const isOfForm = ({ position }: ToastOptions) => position === 'bottom';
 const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
 
-/** Where a message can be drawn: in the page, and in each window over it. The last one is on top. */
+/** The toasts of the page and of each open dialog. Only the last one is on top, and shows the message. */
 const places: ((toast?: ToastOptions) => void)[] = [];
 let current: ToastOptions | undefined;
 let timer: ReturnType<typeof setTimeout>;
@@ -41,7 +41,10 @@ const host = {
   },
 };
 
-/** Shows the app's short messages over every page; a new one takes the place of the old. A window's question stays free. */
+/**
+ * Shows the app's short messages over every page. A new message replaces the old one. In a dialog it is always at the
+ * top, so that it doesn't cover the dialog's question.
+ */
 export function Toast({ isInModal }: { isInModal?: boolean }) {
   const [toast, setToast] = useState<ToastOptions>();
   useEffect(() => {
@@ -67,7 +70,7 @@ export function Toast({ isInModal }: { isInModal?: boolean }) {
           pointerEvents="box-none"
           style={[AppStyles.toastContainer, styles.toast, { marginTop, backgroundColor }]}
         >
-          {/* It lies over the page's way back, which answers all the same. */}
+          {/* The message covers the page's back button, so it lets taps through. */}
           <View pointerEvents="none" style={{ flex: 1, flexDirection: 'row' }}>
             <Text numberOfLines={isOfForm(toast) ? MOST_LINES : undefined} style={AppStyles.toastText}>
               {toast.text}

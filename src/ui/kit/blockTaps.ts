@@ -1,4 +1,4 @@
-/** Lets taps end above the page, for a while: everywhere, or around one place of a browser's window. */
+/** Catches all taps for `duration` milliseconds, in the whole window or around one place. */
 export function blockTaps(duration: number, place?: { x: number; y: number; reach: number }): HTMLElement {
   const pane = document.createElement('div');
   const { x, y, reach } = place ?? { x: 0, y: 0, reach: 10_000 };

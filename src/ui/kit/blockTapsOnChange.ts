@@ -1,4 +1,4 @@
-/** On phones what is `Pressable` knows a double tap by itself. */
+/** Does nothing on phones: all buttons there are `Pressable`s, which recognise double taps themselves. */
 export const blockTapsOnChange = (
   _x: number,
   _y: number,

@@ -2,14 +2,15 @@ import { blockTaps } from './blockTaps';
 
 const REACH = 24;
 
-/** The next look at what lies under the finger. */
+/** The next animation frame that checks what is under the finger. */
 let next = 0;
 
 const buttonAt = (x: number, y: number) => document.elementFromPoint(x, y)?.closest('[tabindex="0"], a, input, select');
 
 /**
- * A browser's fields and links take taps too: what changes under the finger is covered for the rest of the time. A
- * button that looks like the one before it knows by itself whether it is meant.
+ * Covers the tapped place if something else appears there, because in browsers the second half of a double tap would
+ * also reach fields and links. A button with the same text as the tapped one isn't covered: `acceptTap` decides whether
+ * its tap counts.
  */
 export function blockTapsOnChange(
   x: number,
@@ -25,7 +26,7 @@ export function blockTapsOnChange(
     const button = buttonAt(x, y);
     if (button !== pressed && button?.textContent !== text) {
       const pane = blockTaps(left, { x, y, reach: REACH });
-      // The pane may come or go while the finger is down.
+      // The cover may appear or disappear while the finger is down, so listen to both events.
       pane.onmousedown = pane.onmouseup = onSwallowed;
     } else if (left > 0) next = requestAnimationFrame(look);
   };

@@ -45,7 +45,7 @@ export function Radio({ selected = false, color, ...props }: ChoiceProps & { sel
   );
 }
 
-// The browser colours the knob of a switch that is on by a property of its own.
+// In browsers, `activeThumbColor` colours the knob of a switch that is on.
 const KNOB = { thumbColor: '#fff', activeThumbColor: '#fff' };
 
 export function Switch(props: SwitchProps) {
@@ -55,7 +55,7 @@ export function Switch(props: SwitchProps) {
     <PlainSwitch
       {...KNOB}
       trackColor={{ false: '#c3c8cc', true: v.brandPrimary }}
-      // On phones a switch has no name but this one.
+      // On phones, screen readers only know this name.
       accessibilityLabel={props['aria-label']}
       {...props}
       onValueChange={enter}

@@ -7,14 +7,14 @@ test.each([
   [{ keyboardType: 'email-address' }, 'a@demo.test'],
   [{ keyboardType: 'email-address', multiline: true }, 'a@demo.test '],
   [{}, 'a@demo.test '],
-] as const)('a field with %j takes "a@demo.test " as "%s"', (props, taken) => {
+] as const)('renders a field with %j, which reports "a@demo.test " as "%s"', (props, taken) => {
   const onChangeText = jest.fn();
   render(<Input {...props} onChangeText={onChangeText} />);
   fireEvent.changeText(screen.UNSAFE_getByType(TextInput), 'a@demo.test ');
   expect(onChangeText).toHaveBeenCalledWith(taken);
 });
 
-test('each part of a page scrolls to its own first field that is marked', () => {
+test('scrolls each part of a page to its first marked field', () => {
   jest.useFakeTimers();
   const part = (tops: number[]) => (
     <Content>

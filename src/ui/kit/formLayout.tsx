@@ -13,7 +13,7 @@ import { themed } from './themed';
 type Scroller = RefObject<ScrollViewInstance | null>;
 
 const ScrollerContext = createContext<Scroller | null>(null);
-/** The fields that are marked as wrong at the moment, each with the page's part that it scrolls in. */
+/** The fields that are marked as wrong now, each with the scroll view that contains it. */
 const invalidFields = new Map<ViewInstance, Scroller>();
 const ROOM_ABOVE = 60;
 let onAllValid = () => {};
@@ -24,7 +24,7 @@ const PlainContent = themed('content', ScrollView, {
 } as ScrollViewProps);
 const PlainItem = themed('item', View);
 
-/** A page's scrolling part. An iPhone's keyboard, which lies over the page, covers no field in it. */
+/** The scrolling part of a page. On iOS it keeps its fields above the keyboard. */
 export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'> & { ref?: Ref<ScrollViewInstance> }) {
   const scroller = useRef<ScrollViewInstance>(null);
   const take = (view: ScrollViewInstance | null) => {
@@ -39,7 +39,7 @@ export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'>
   );
 }
 
-/** A line of a form; `error` marks it. */
+/** A form row. `error` marks it as wrong. */
 export function Item(props: ViewProps & Variants<'item'>) {
   const view = useRef<ViewInstance>(null);
   const scroller = useContext(ScrollerContext);
@@ -57,8 +57,8 @@ export function Item(props: ViewProps & Variants<'item'>) {
 }
 
 /**
- * Scrolls each part of the page to its first field that is marked, once the marks are drawn; `onFilled` runs when none
- * is marked any more.
+ * Scrolls each part of the page to its first marked field, after the marks are drawn. Calls `onFilled` when no field is
+ * marked any more.
  */
 export function scrollToFirstError(onFilled: () => void): void {
   onAllValid = onFilled;

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { HiddenCardInput, useKeyboardCardReader } from './keyboardCardReader';
 
-/** A phone's field: it keeps its text when it is told to change it by somebody who has not seen its last key yet. */
+/** Imitates a phone's text field: it ignores a new text if the caller has not seen the latest key yet. */
 const mockPhone = { text: '', keys: 0 };
 jest.mock('react-native/Libraries/Utilities/codegenNativeCommands', () => ({
   __esModule: true,
@@ -23,7 +23,7 @@ function Desk() {
   return <HiddenCardInput />;
 }
 
-/** Types as a card reader does; the page is drawn after each part. */
+/** Types like a card reader. The page is drawn after each part. */
 async function type(...parts: string[]) {
   const field = screen.getByLabelText('Swiping...');
   const hear = (event: string) =>
@@ -41,7 +41,7 @@ async function type(...parts: string[]) {
   }
 }
 
-test('each card is taken by itself, also where its last key and its end come at once', async () => {
+test('reads each card separately, even when its last key and Enter arrive together', async () => {
   render(<Desk />);
   await type('%1', '?\n', '%2', '?\n', '%2?', '\n\n', '%2?\n');
   expect(onCard.mock.calls.flat().filter(Boolean)).toEqual(['%1?', '%2?', '%2?', '%2?']);

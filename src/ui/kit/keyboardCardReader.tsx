@@ -6,22 +6,25 @@ interface Desk {
   take?: (card: string) => void;
 }
 
-/** Where the field can stand: below all pages, in the desk's page, and in each window, which then gets the keys alone. */
+/** Where the hidden field can be: below all pages, in the desk's page, and in an open dialog, which gets all keys. */
 const places: ((desk?: Desk) => void)[] = [];
 let desk: Desk | undefined;
-/** Keeps the field when the desk has been left: a card that comes then would press whatever Android gives the focus. */
+/**
+ * Keeps the focus in the hidden field after the user has left the desk. Otherwise a late card would press the element
+ * that gets the focus from Android.
+ */
 let afterwards: Desk | undefined;
 
-/** An older Android takes any field with the focus for an open keyboard, and the next tap for the one that closes it. */
+/** Older Android versions take a focused field for an open keyboard, which the next tap would only close. */
 const canKeepFocus = () => Platform.OS === 'android' && Platform.Version >= 30;
 
 function draw(): void {
-  // A window without a desk leaves the focus to its own fields.
+  // Without an open desk, dialogs leave the focus to their own fields.
   const chosen = desk ? places.at(-1) : places[0];
   for (const place of places) place(place === chosen ? (desk ?? afterwards) : undefined);
 }
 
-/** Hears the card readers that type like a keyboard: a card's data, then Enter. */
+/** Receives cards from readers that type like a keyboard: the card's data, then Enter. */
 export function useKeyboardCardReader(onCard: (data: string) => void, isListening: boolean): void {
   const take = useEffectEvent(onCard);
   useEffect(() => {
@@ -36,17 +39,17 @@ export function useKeyboardCardReader(onCard: (data: string) => void, isListenin
   }, [isListening]);
 }
 
-/** The field that is drawn. */
+/** The hidden field, while it is mounted. */
 let field: TextInputInstance | null = null;
 const takeFocusBack = () =>
   setTimeout(() => {
-    // Somebody may be typing elsewhere.
+    // The user may be typing in another field.
     if (!TextInput.State.currentlyFocusedInput()) field?.focus();
   }, 0);
 
 /**
- * For a field at a desk: a card that is swiped while somebody types there goes to the desk, and the text stays. No name
- * and no address holds the character that a card begins with.
+ * For a text field at a desk. If a card is swiped while the user types, the card goes to the desk, and is removed from
+ * the text. Cards begin with "%" or ";", which no name and no address contains.
  */
 export const ignoreCardSwipes = (onChangeText: (text: string) => void): TextInputProps => ({
   onSubmitEditing: ({ nativeEvent: { text } }) => {
@@ -58,17 +61,17 @@ export const ignoreCardSwipes = (onChangeText: (text: string) => void): TextInpu
   onBlur: takeFocusBack,
 });
 
-/** How long the keys of a card may be apart. */
+/** The longest time between two keys of a card, in milliseconds. */
 const BETWEEN_KEYS = 300;
 let lastKey = 0;
 
 /**
- * How much longer a window has to stay that would close by itself, or nothing: the rest of a card that is being typed
- * would miss the window's field.
+ * How many milliseconds a dialog must stay open before it may close by itself. While a card is being typed, the rest of
+ * it would miss the dialog's hidden field.
  */
 export const remainingSwipeTime = () => (Date.now() - lastKey < BETWEEN_KEYS ? BETWEEN_KEYS : 0);
 
-/** The field that nobody sees, which readers type into while a desk listens. */
+/** The hidden field that card readers type into while a desk is open. */
 export function HiddenCardInput() {
   const [listening, setListening] = useState<Desk>();
   useEffect(() => {
@@ -83,7 +86,10 @@ export function HiddenCardInput() {
 }
 
 function Field({ take }: Desk) {
-  /** How much of the text was taken. React Native can't empty a field while a key of it is still to be drawn. */
+  /**
+   * The length of the text that was already read. The text stays, because React Native can't empty a field while one of
+   * its keys is still to be drawn.
+   */
   const taken = useRef(0);
   useEffect(() => {
     if (!take) takeFocusBack();
@@ -98,7 +104,7 @@ function Field({ take }: Desk) {
       showSoftInputOnFocus={false}
       accessibilityLabel={t('screens.fitness.swipeCardCheckIn.Swiping')}
       importantForAccessibility={take ? 'auto' : 'no'}
-      // What a card says is taken as it is, and forgotten.
+      // The card's data must not be corrected, suggested or remembered.
       autoCorrect={false}
       autoCapitalize="none"
       spellCheck={false}

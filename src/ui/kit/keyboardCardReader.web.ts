@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** In milliseconds, the longest time between two keys of a card: a busy browser may hear them late. */
+/** The longest time between two keys of a card, in milliseconds. A busy browser may report keys late. */
 const LONGEST = 500;
 
-/** What has come of a card so far, and when its last key did. */
+/** The keys of the current card so far, and the time of the last one. */
 let typed = '';
 let lastKey = 0;
 
@@ -12,17 +12,20 @@ const isInField = ({ target }: KeyboardEvent) =>
     ? !['checkbox', 'radio', 'range', 'button'].includes(target.type)
     : target instanceof HTMLTextAreaElement;
 
-/** What takes the cards: the desk that is open. */
+/** The open desk, which receives the cards. */
 let desk: ((card: string) => void) | undefined;
 
-/** A field is somebody's to type in, but no name and no address holds the character that a card begins with. */
+/**
+ * Returns true if a card can begin with this key. In a text field, or without an open desk, only "%" and ";" count,
+ * because no name and no address contains them.
+ */
 const canBegin = (event: KeyboardEvent) => /[%;]/.test(event.key) || (!!desk && event.key !== ' ' && !isInField(event));
 
 function hear(event: KeyboardEvent) {
   if (!desk && isInField(event)) return;
   const isApart = event.timeStamp - lastKey > LONGEST;
   if (isApart) typed = '';
-  // Some readers send it twice.
+  // Some readers send Enter twice. The second one belongs to the card too.
   const isEnd = event.key === 'Enter' && !isApart;
   const isCharacter = event.key.length === 1 && !event.ctrlKey && !event.metaKey;
   if (!isEnd && !(isCharacter && (typed || canBegin(event)))) return;
@@ -37,9 +40,9 @@ function hear(event: KeyboardEvent) {
 }
 
 /**
- * Hears the card readers that type like a keyboard: a card's data, then Enter. They are heard wherever the focus is, and
- * nothing else hears them: a card neither presses a button nor stands in a field. One that comes when the desk has been
- * left presses nothing either, such as the tick of whoever was there before.
+ * Receives cards from readers that type like a keyboard: the card's data, then Enter. This works wherever the focus is,
+ * and nothing else gets these keys: a card never presses a button or appears in a text field. The listener stays after
+ * the desk has closed, because a late card could still press something, such as a check box with the focus.
  */
 export function useKeyboardCardReader(onCard: (data: string) => void, isListening: boolean): void {
   const take = useEffectEvent(onCard);
@@ -54,9 +57,9 @@ export function useKeyboardCardReader(onCard: (data: string) => void, isListenin
   }, [isListening]);
 }
 
-/** Nor does a card reach the field that somebody types in. */
+/** Does nothing in browsers, because `useKeyboardCardReader` keeps cards out of text fields. */
 export const ignoreCardSwipes = () => ({});
 
-/** A browser needs no field for them, so no window has to stay for one. */
+/** Browsers need no hidden field, so no dialog has to wait for one. */
 export const HiddenCardInput = () => null;
 export const remainingSwipeTime = () => 0;

@@ -4,7 +4,7 @@ import { getTheme } from './theme';
 const theme = getTheme();
 const resolve = createResolver(theme as Theme);
 
-test('a flat card with padding', () => {
+test('applies several variants to a card, and ignores unknown ones', () => {
   const { style } = resolve('card', { transparent: true, HVpaddingXS: true, unknown: true }, NO_INHERITED_RULES);
   expect(style).toMatchObject({
     shadowOpacity: 0,
@@ -15,7 +15,7 @@ test('a flat card with padding', () => {
   });
 });
 
-test('variants inside variants, in either order', () => {
+test('applies variants inside variants, in either order', () => {
   expect(resolve('thumbnail', { square: true, small: true }, NO_INHERITED_RULES).style).toMatchObject({
     width: 36,
     borderRadius: 0,
@@ -25,7 +25,7 @@ test('variants inside variants, in either order', () => {
   );
 });
 
-test('components inside a variant', () => {
+test('styles the components inside a variant', () => {
   const inFooter = (props: object) =>
     resolve('body', {}, resolve('footer', props as any, NO_INHERITED_RULES).inheritedRules).inheritedRules;
   expect(resolve('button', { full: true }, inFooter({ withPadding: true })).style).toMatchObject({
@@ -36,18 +36,18 @@ test('components inside a variant', () => {
   expect(resolve('button', {}, inFooter({ withPadding: true })).style.flex).toBeUndefined();
 });
 
-test('what a component asks for itself comes before its surroundings', () => {
+test("prefers a component's own variants to the rules of its surroundings", () => {
   const inButton = resolve('button', {}, NO_INHERITED_RULES).inheritedRules;
   expect(resolve('text', {}, inButton).style).toMatchObject({ color: '#fff', fontWeight: '600' });
   expect(resolve('text', { danger: true }, inButton).style.color).not.toBe('#fff');
 });
 
-test.each(Object.keys(theme.button.variants))('the text of a bordered %s button is not white', name => {
+test.each(Object.keys(theme.button.variants))('never draws the text of a bordered %s button in white', name => {
   const { inheritedRules } = resolve('button', { bordered: true, [name]: true }, NO_INHERITED_RULES);
   expect(resolve('text', {}, inheritedRules).style.color).not.toMatch(/^#fff/i);
 });
 
-test('a combination is worked out once', () => {
+test('computes each combination of variants only once', () => {
   expect(resolve('text', { xs: true, muted: true }, NO_INHERITED_RULES)).toBe(
     resolve('text', { muted: true, xs: true }, NO_INHERITED_RULES),
   );

@@ -1,2 +1,2 @@
-/** Phones take the taps of each finger by themselves. */
+/** Phones recognise the taps of several fingers by themselves. */
 export const multiTouchProps: object = {};

@@ -3,11 +3,11 @@ import type { TouchEvent } from 'react';
 const LONGEST = 500;
 const REACH = 15;
 
-/** Where and when each finger came down. */
+/** Where and when each finger touched the screen. */
 const downs = new Map<number, { x: number; y: number; at: number }>();
 let areSeveral = false;
 
-/** For a view in which taps count while other fingers touch the glass: browsers make clicks of a single finger's alone. */
+/** For a view in which several fingers can tap at the same time. Browsers only send clicks for a single finger. */
 export const multiTouchProps: object = {
   onTouchStart({ timeStamp: at, touches, changedTouches }: TouchEvent) {
     areSeveral = touches.length > 1;
@@ -16,7 +16,7 @@ export const multiTouchProps: object = {
       downs.set(identifier, { x, y, at });
   },
   onTouchEnd(event: TouchEvent) {
-    // Another one may have come down outside the view.
+    // Another finger may have touched the screen outside the view.
     if (!areSeveral && !event.touches.length) return;
     if (event.cancelable) event.preventDefault();
     for (const { identifier, clientX, clientY, target } of Array.from(event.changedTouches)) {

@@ -2,14 +2,14 @@ import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 export type Style = ViewStyle & TextStyle;
 
-/** The look of one kind of component: its own style, what each variant adds, and what it makes of components inside it. */
+/** The style of one kind of component: its own, that of each variant, and that of components inside it. */
 export interface StyleRule {
   style?: Style;
   variants?: Record<string, StyleRule>;
   inside?: Record<string, StyleRule>;
 }
 export type Theme = Record<string, StyleRule>;
-/** What the components around one say about it, by kind; the outermost first. */
+/** The rules that the surrounding components set, by kind. The outermost component comes first. */
 export type InheritedRules = Readonly<Record<string, readonly StyleRule[]>>;
 
 export interface Resolved {
@@ -17,7 +17,7 @@ export interface Resolved {
   inheritedRules: InheritedRules;
 }
 
-/** A kind of component in certain surroundings. */
+/** A kind of component in certain surroundings, with the styles that were computed for it. */
 interface Placed {
   looks: readonly StyleRule[];
   variants: readonly string[];
@@ -26,7 +26,7 @@ interface Placed {
 
 export const NO_INHERITED_RULES: InheritedRules = {};
 
-/** Resolvers are built once per theme; each works a combination of kind, variants and surroundings out once. */
+/** Create one resolver for each theme. It computes each combination of kind, variants and surroundings only once. */
 export function createResolver(theme: Theme) {
   const known = new WeakMap<InheritedRules, Map<string, Placed>>();
 
@@ -58,7 +58,7 @@ export function createResolver(theme: Theme) {
 const variantsOf = ({ variants = {} }: StyleRule): string[] =>
   Object.entries(variants).flatMap(([name, look]) => [name, ...variantsOf(look)]);
 
-/** What a component asks for itself, by a variant, comes before what those around it say. */
+/** A component's own variants override the rules of its surroundings. */
 function computeStyle(looks: readonly StyleRule[], set: readonly string[], around: InheritedRules): Resolved {
   const style: Style = {};
   const inside: Record<string, readonly StyleRule[]> = { ...around };

@@ -16,7 +16,7 @@ const Page = connectScreen(defineSlice('teams', emptySlice(), {}), () => (
   <PagedList data={ROWS} renderItem={renderItem} ListHeaderComponent={<Button>Search</Button>} />
 ));
 
-test("an open page takes the school's colours as they come, in the rows of its list too", async () => {
+test("updates an open page and the rows of its list when the school's colours arrive", async () => {
   startSessionEffects();
   await openPage(Page);
   const colors = { type: GET_USER_COLOR_SUCCESS, data: { mainNavig: '#8c1d2f' } };

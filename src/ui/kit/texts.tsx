@@ -1,7 +1,7 @@
 import { Text as PlainText, type TextProps } from 'react-native';
 import { themed } from './themed';
 
-/** The layouts have no room for the system's larger texts. */
+/** Ignores the system's text size, because the layouts have no room for larger texts. */
 const FIXED: TextProps = { allowFontScaling: false };
 const HEADING: TextProps = { ...FIXED, role: 'heading' };
 

@@ -7,7 +7,7 @@ const onText = (style: Style): StyleRule['inside'] => ({ text: { style } });
 const white = '#fff';
 const corner = v.isIos ? 5 : 0;
 
-/** A filled button, which turns into an outline when it is `bordered`. */
+/** A filled button, which becomes an outline with `bordered`. */
 const filled = (backgroundColor: string, textColor = white, outline = backgroundColor): StyleRule => ({
   style: { backgroundColor, borderColor: backgroundColor },
   inside: { text: color(textColor), icon: color(textColor) },
@@ -21,8 +21,8 @@ const filled = (backgroundColor: string, textColor = white, outline = background
 const tinted = (backgroundColor: string): StyleRule => ({ style: { backgroundColor } });
 
 /**
- * The look of every kind of component and its variants, in the colours of the school that is shown; a component switches
- * a variant on by the property of its name.
+ * The styles of all kinds of components and their variants, in the colours of the current school. A property with the
+ * name of a variant switches it on.
  */
 export const getTheme = () =>
   ({
@@ -165,7 +165,7 @@ export const getTheme = () =>
     separator: { style: { height: 10, backgroundColor: '#f4f4f4' } },
 
     text: {
-      // In the browser a long word would not let the text shrink.
+      // In browsers, `minWidth` lets a text with a long word shrink.
       style: { minWidth: 0, fontSize: v.textSizeBase, fontFamily: v.fontFamily, color: v.textColor },
       variants: {
         note: { style: { color: v.brandGrey, fontSize: v.noteFontSize } },

@@ -9,7 +9,7 @@ interface Themeable {
   children?: ReactNode;
 }
 
-/** A platform component in the look of a kind: its properties, and the kind's variants as boolean ones. */
+/** Gives a platform's component the theme's style for a kind. The variants of that kind become boolean properties. */
 export function themed<Name extends Kind, Props extends Themeable>(
   kind: Name,
   Component: ComponentType<Props>,

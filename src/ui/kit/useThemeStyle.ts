@@ -3,7 +3,7 @@ import { createResolver, type InheritedRules, NO_INHERITED_RULES, type Resolved 
 import { getTheme, type Kind } from './theme';
 import { ThemeVariables as v } from './variables';
 
-/** One for each colour that a school has had here: what it works out is kept. */
+/** One resolver for each school colour that was shown. Each keeps the styles that it has computed. */
 const resolvers = new Map<string, ReturnType<typeof createResolver>>();
 
 function resolverNow() {
@@ -15,7 +15,7 @@ function resolverNow() {
   return resolve;
 }
 
-/** What the kit's components around the current one say about those inside them. */
+/** The rules that the surrounding components set for the current one. */
 export const InheritedRulesContext = createContext<InheritedRules>(NO_INHERITED_RULES);
 
 /** The style of a component with the variants that its properties switch on. */
@@ -23,6 +23,6 @@ export function useThemeStyle(kind: Kind, props: object): Resolved {
   return resolverNow()(kind, props as Record<string, unknown>, useContext(InheritedRulesContext));
 }
 
-/** For what is drawn over the page: it takes no look from the components that it belongs to. */
+/** For content that is drawn over the page: it ignores the styles of the components that contain it. */
 export const WithoutInheritedRules = ({ children }: { children: ReactNode }) =>
   createElement(InheritedRulesContext.Provider, { value: NO_INHERITED_RULES }, children);

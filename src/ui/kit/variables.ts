@@ -19,7 +19,10 @@ export const ThemeVariables = {
   brandSuccess: '#2e8540',
   brandDanger: '#cf3a36',
   brandWarning: '#eea236',
-  /** Texts on the warning colour, and in its place on white: it is too light for both. */
+  /**
+   * Text colours: `onWarning` on the warning colour, `warningText` on white. The warning colour is too light next to
+   * white.
+   */
   onWarning: '#3a2500',
   warningText: '#9a5b00',
   brandLight: '#f1f3f5',

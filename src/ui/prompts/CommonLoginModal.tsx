@@ -7,10 +7,10 @@ import { Button } from '@/ui/kit';
 import { Dialog } from '../components/dialog/Dialog';
 import { PromptNote } from './PromptNote';
 
-/** Asks a guest to sign in. One is mounted for the whole app; `callHost('login', …)` opens it. */
+/** Asks a guest to sign in. Mounted once for the whole app. `callHost('login', …)` opens it. */
 export function CommonLoginModal() {
   const [isShown, setShown] = useState(false);
-  /** Belongs to the newest `show` alone. */
+  /** The callback of the latest `show`. */
   const onCancel = useRef<(() => void) | undefined>(undefined);
   useEffect(
     () =>

@@ -11,7 +11,7 @@ import { PromptNote } from './PromptNote';
 
 const announced = StorageEngine(NOTIFIED_VERSION_STORAGE_KEY);
 
-/** Whether a version is news: newer than the running one and than the last one that was announced. */
+/** Returns true if a version is newer than the running one and the last announced one. Then stores it as announced. */
 async function isNews(version: string): Promise<boolean> {
   if (!isVersionNewerThan(version, AppConfig.APP_CLIENT_VERSION)) return false;
   const last = await announced.load();
@@ -20,7 +20,7 @@ async function isNews(version: string): Promise<boolean> {
   return true;
 }
 
-/** Tells of a newer version of the app, once per version. One is mounted for the whole app. */
+/** Tells the user once about each new version of the app. Mounted once for the whole app. */
 export function CommonUpgradeModal() {
   const modal = useRef<CommonModal>(null);
   useEffect(

@@ -5,7 +5,7 @@ import { AppSizes } from '@/ui/styles';
 
 const PICTURE_WIDTH = Math.min(220, AppSizes.screen.widthTwoThirds);
 
-/** What both global prompts say: a line of text under their picture. */
+/** The text of both global prompts, under their picture. */
 export const PromptNote = ({ text }: { text: string }) => (
   <View style={{ alignItems: 'center', gap: 14, paddingTop: 6 }}>
     <PromptPicture width={PICTURE_WIDTH} />

@@ -7,7 +7,7 @@ import { callHost } from '@/core/prompts';
 import { CommonLoginModal } from './CommonLoginModal';
 import { CommonUpgradeModal } from './CommonUpgradeModal';
 
-describe('the sign-in prompt', () => {
+describe('CommonLoginModal', () => {
   const showLogin = (onCancel?: () => void) => act(() => callHost('login', host => host.show(onCancel)));
   const settle = () => act(() => jest.runAllTimers());
   beforeEach(() => {
@@ -16,7 +16,7 @@ describe('the sign-in prompt', () => {
   });
   afterEach(() => jest.useRealTimers());
 
-  test('the back key counts as Cancel, and a callback belongs to its own show', () => {
+  test('treats Back as Cancel, and calls only the callback of the latest `show`', () => {
     const first = jest.fn();
     const second = jest.fn();
     showLogin(first);
@@ -32,7 +32,7 @@ describe('the sign-in prompt', () => {
     expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 0]);
   });
 
-  test('Login opens the sign-in page and drops the callback', () => {
+  test('opens the sign-in page after a tap on Login, without calling the callback', () => {
     const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation();
     const onCancel = jest.fn();
     showLogin(onCancel);
@@ -43,7 +43,7 @@ describe('the sign-in prompt', () => {
   });
 });
 
-test('a newer version is announced once, and only newer ones after it', async () => {
+test('announces each newer version once', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const announce = (version: string) =>
     act(async () => callHost('upgrade', host => host.checkIfNeedUpgrade(version, 'https://store.test/app')));

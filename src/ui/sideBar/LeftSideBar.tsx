@@ -14,7 +14,7 @@ import { Button, Icon, ListItem, Pressable, Text, ThemeVariables, Thumbnail } fr
 import { AppColors, AppSizes, AppStyles, IPhoneXHelper } from '@/ui/styles';
 import { leftSideBar, type SchoolRow, type TeamRow } from './actions';
 
-/** Where the side bar is shown: a menu entry that leads there only closes the drawer. */
+/** The page that contains the side bar. A menu entry that leads to this page only closes the drawer. */
 export type SourceScreen =
   'home' | 'event' | 'me' | 'chat' | 'widget' | 'intramural' | 'club' | 'fitness' | 'reservation';
 
@@ -27,10 +27,10 @@ export interface LeftSideBarProps {
 
 const { app } = Routes;
 const SCHOOL_HOMES: SourceScreen[] = ['widget', 'intramural', 'club', 'fitness', 'reservation'];
-/** How many schools and teams the server sends at most; more of them stand behind "More". */
+/** The server sends at most this many schools and teams. If there are more, "More" is shown. */
 const LISTED = 3;
 
-/** The side drawer's content: the member, their schools and teams, and the way to every area. */
+/** The content of the side drawer: the member, their schools and teams, and links to every area. */
 class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
   readonly routeName = 'LeftSideBar';
   actionHandlers = createHandlers(leftSideBar, {
@@ -57,7 +57,7 @@ class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
     NavigationService.navigateToPage(route);
   };
 
-  /** Inside a school home the action alone makes that home switch. */
+  /** On a school's home, the action alone switches the school. From other pages, the home has to be opened. */
   private switchSchool = (networkId: string, displayViewType: DisplayViewType) => {
     const { onCloseDrawer, sourceScreen } = this.props;
     onCloseDrawer();
@@ -201,7 +201,7 @@ const Avatar = ({ source }: { source?: string }) => (
   </View>
 );
 
-/** A school with a shortcut into each of its homes. */
+/** A school, with a link to each of its homes. */
 function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: DisplayViewType) => void }) {
   const homes = [
     { type: DisplayViewType.Intramural, name: school.intramuralName, isShown: true },

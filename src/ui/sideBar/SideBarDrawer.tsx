@@ -5,12 +5,12 @@ import { LoadFailure } from '../components/frame/LoadFailure';
 import { LeftSideBar, type SourceScreen } from './LeftSideBar';
 
 interface SideBarDrawerProps {
-  /** Tells the side bar where it stands. */
+  /** The page that contains the side bar. */
   sourceScreen: SourceScreen;
   children: (openDrawer: () => void) => ReactNode;
 }
 
-/** A main page with the side bar in a drawer, which the page's menu button opens. */
+/** A main page with the side bar in a drawer. The page's menu button opens the drawer. */
 export function SideBarDrawer({ sourceScreen, children }: SideBarDrawerProps) {
   const drawer = useRef<DrawerHandle>(null);
   const sideBar = (

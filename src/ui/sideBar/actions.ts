@@ -23,7 +23,7 @@ export interface LeftSideBarVm {
   memberBasicInfo?: { photo?: string; userName?: string };
   enableConversation?: boolean;
   enableOnlineChat?: boolean;
-  /** So spelt by the server. */
+  /** The server spells it like this. */
   joinedNetowrks?: SchoolRow[] | null;
   joinedNetworksCount?: number;
   activeTeams?: TeamRow[] | null;

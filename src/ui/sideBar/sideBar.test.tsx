@@ -19,7 +19,7 @@ beforeEach(() => {
   switches.length = 0;
 });
 
-test('a failed load can be tried again, and brings the schools and teams', async () => {
+test('shows the schools and teams when the user retries after a failed load', async () => {
   await openFrom('home');
   await lastCall('leftsidebar').fail(1);
   await press('Try Again');
@@ -37,7 +37,7 @@ test('a failed load can be tried again, and brings the schools and teams', async
 test.each([
   ['home', undefined],
   ['me', 'APP_MAIN_HOME'],
-] as const)('"Home" pressed in the page "%s" closes the drawer and opens %s', async (host, route) => {
+] as const)('closes the drawer when "Home" is tapped on the page "%s" (opened page: %s)', async (host, route) => {
   await openFrom(host);
   await press('Home');
   expect(closeDrawer).toHaveBeenCalled();
@@ -47,7 +47,7 @@ test.each([
 test.each([
   ['club', undefined],
   ['home', { networkId: 'n1', displayViewType: 3 }],
-] as const)('a school chosen in the page "%s" switches the home that is shown, or opens it', async (host, params) => {
+] as const)('switches to the chosen school on the page "%s" (opened home: %j)', async (host, params) => {
   await openFrom(host);
   await lastCall('leftsidebar').succeed({
     joinedNetowrks: [{ id: 'n1', name: 'North', clubEnabled: true, clubName: 'Clubs' }],

@@ -11,7 +11,7 @@ const family = Platform.select({
 /** Small texts get more room between their lines than headings. */
 export const lineHeight = (size: number) => Math.floor(size + size * (size > 20 ? 0.1 : 0.33));
 
-/** A heading takes the line height of the next step up the scale. */
+/** A heading has the line height of the next larger size. */
 const heading = (scale: number, next: number) => ({ size: BASE * scale, lineHeight: lineHeight(BASE * next), family });
 const base = { size: BASE, lineHeight: lineHeight(BASE), family };
 

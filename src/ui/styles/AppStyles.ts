@@ -4,13 +4,13 @@ import { AppColors } from './AppColors';
 import { AppFonts } from './AppFonts';
 import { AppSizes } from './AppSizes';
 
-/** Any style property: the entries dress views, texts and pictures alike. */
+/** Allows any style property, because the entries are for views, texts and pictures. */
 type Style = ViewStyle & TextStyle & { resizeMode?: 'cover' | 'contain' };
 const sheet = <Names extends string>(styles: Record<Names, Style>) => styles as Record<Names, any>;
 
 const { screen, padding, paddingSml, paddingXs } = AppSizes;
 const { background, textGreyDark, textWhite54, border } = AppColors;
-// The brand colours of the build: these entries don't follow the school.
+// Read only once, so these entries keep the app's own colours and don't follow the school.
 const { primary, secondary, primaryLight, secondaryLight, success, warning } = { ...AppColors.brand };
 
 const paddings = sheet({
@@ -303,8 +303,8 @@ const bars = sheet({
 const onPrimary = (style: any) => ({ ...style, backgroundColor: UserStyle.primary });
 
 /**
- * The shared sheet, kept as it is: new pages take the kit and a `StyleSheet` of their own. Later records in a list
- * override earlier ones. The six getters follow the school that is shown.
+ * The shared styles of older pages. New pages use the kit and a `StyleSheet` of their own. The six getters follow the
+ * school that is shown.
  */
 export const AppStyles = Object.defineProperties(
   { ...paddings, ...margins, ...layout, ...texts, ...colors, ...boxes, ...circles, ...bars },

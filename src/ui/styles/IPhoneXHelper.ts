@@ -1,11 +1,11 @@
 import { type Device, device } from '@/platform/device';
 
 const STICKY_AD_SAVING = 15;
-/** The bar with the time, for which every header leaves room: what reaches further down is a notch. */
+/** The height of the status bar. Every header has room for it, so only a larger inset means a notch. */
 const STATUS_BAR = 20;
 const positive = (value: unknown) => (typeof value === 'number' && value > 0 ? value : 0);
 
-/** Extra room that headers and footers need on a phone with a notch, and give back under a sticky ad. */
+/** The extra room that headers and footers need on a phone with a notch. Under a sticky ad, headers need less. */
 export class iphonexHelper {
   internalObj = { hasStickyAds: false, stickyAdsHasHeight: false };
   private readonly headerOffset: number;
@@ -56,7 +56,7 @@ export class iphonexHelper {
     return this.facts.bottomInset;
   }
 
-  /** An override of 0 counts as none. */
+  /** An override of 0 is ignored. */
   calcPaddingForHeader(value?: number, override?: number): number {
     return this.underStickyAd(value) ?? this.fit(value, override, this.headerOffset, Math.max);
   }

@@ -2,7 +2,7 @@ import { UserStyle } from '@/core/UserStyle';
 import { darken } from '@/core/utils/colors';
 import { AppColors } from './AppColors';
 
-/** What headers and tabs wear in the colours of the school that is shown; worked out anew at every read. */
+/** The styles of headers and tabs, in the colours of the school that is shown. Computed at each read. */
 export const StyleHelper = {
   calcAndroidStatusBarColor: (color: string) => darken(color, 0.2),
 

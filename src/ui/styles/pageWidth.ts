@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 
-/** On wide windows the pages are a column in their middle. */
+/** On wide screens the pages are a column in the middle. */
 export const WIDEST_PAGE = 720;
 
 export const usePageWidth = () => Math.min(useWindowDimensions().width, WIDEST_PAGE);

@@ -11,15 +11,15 @@ test.each([
   ['rgb(150, 150, 150)', 0.5, '#E1E1E1'],
   ['#fff', 0.2, '#FFFFFF'],
   ['#000', 0.2, '#000000'],
-])('%s lightened by %s is %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
+])('lightens %s by %s to %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
 
-test('a colour that can be read stays as it came, and any other gets another shade', () => {
+test('keeps a colour that can be read, and changes the shade of any other', () => {
   for (const color of ['#ffcb05', '#fff', '#2ecc71']) expect(darkenForWhiteText(color)).not.toBe(color);
   for (const color of ['#111', '#8c1d2f']) expect(readableTextColor(lightenForDarkBackground(color))).toBe('#222222');
   expect([darkenForWhiteText('#4b9cd3'), lightenForDarkBackground('#ffcb05')]).toEqual(['#4b9cd3', '#ffcb05']);
 });
 
-test('colours follow the school, but for those taken once', () => {
+test('updates colours with the school, except those that are read once', () => {
   expect(darken('#19589b', 0.2)).toBe('#14467C');
   UserStyle.primary = '#ff0000';
   expect([AppColors.brand.primary, AppStyles.smallAvatarBorder.backgroundColor]).toEqual(['#ff0000', '#ff0000']);
@@ -27,7 +27,7 @@ test('colours follow the school, but for those taken once', () => {
   expect([AppStyles.colorMain.color, AppColors.headingPrimary]).toEqual(['#19589b', '#19589b']);
 });
 
-test('line heights', () => expect([14, 20, 21].map(lineHeight)).toEqual([18, 26, 23]));
+test('computes the line height for a text size', () => expect([14, 20, 21].map(lineHeight)).toEqual([18, 26, 23]));
 
 const facts = { isIos: true, isPad: false, isTV: false, topInset: 47, bottomInset: 34 };
 const spacing = (device: typeof facts, hasAd = false) => {
@@ -52,4 +52,4 @@ test.each([
   ['an older iPhone', { ...facts, topInset: 20 }, false, [76, 160, 0, 15, 10, 15, 50, 5]],
   ['a tablet under an ad', { ...facts, isPad: true }, true, [61, 145, 0, 0, 0, 15, 50, 5]],
   ['Android', { ...facts, isIos: false }, true, [76, 160, 0, 15, 10, 15, 50, 5]],
-])('spacing on %s', (_name, device, hasAd, expected) => expect(spacing(device, hasAd)).toEqual(expected));
+])('computes the spacing on %s', (_name, device, hasAd, expected) => expect(spacing(device, hasAd)).toEqual(expected));

@@ -29,7 +29,7 @@ export const BarChart = ({ title, bars }: BarChartProps) => (
         </Text>
       </View>
     ))}
-    {/* Each bar says its value. */}
+    {/* Hidden from screen readers, because each bar already says its value. */}
     <View aria-hidden style={styles.key}>
       <View style={styles.row}>
         <View style={styles.name} />

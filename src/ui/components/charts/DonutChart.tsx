@@ -16,7 +16,7 @@ export interface DonutChartProps {
   size?: number;
 }
 
-/** A ring of shares with the largest one named in its hole; a legend lists them all. */
+/** A ring chart. The largest share is named in the middle, and a legend lists all shares. */
 export function DonutChart({ title, slices, size = 220 }: DonutChartProps) {
   const width = size / 4;
   const ring = { cx: size / 2, cy: size / 2, r: (size - width) / 2 };

@@ -11,14 +11,14 @@ const confirmed = () => {
   return dayjs(onConfirm.mock.lastCall[0]).format('YYYY-MM-DD');
 };
 
-test('a picked day outlasts new drawings of the page, whose limits are new dates each time', () => {
+test('keeps the picked day when the page is drawn again', () => {
   render(dialog({ maxDate: new Date(2020, 4, 20) }));
   fireEvent.press(screen.getByText('12'));
   screen.rerender(dialog({ maxDate: new Date(2020, 4, 20) }));
   expect(confirmed()).toBe('2020-05-12');
 });
 
-test('a day long ago has to be picked before it can be confirmed', () => {
+test('disables Confirm until a day is picked when the dialog starts with the year', () => {
   onConfirm.mockClear();
   render(
     <DateDialog visible startsWithYear maxDate={new Date(2020, 4, 20)} onConfirm={onConfirm} onCancel={() => {}} />,
@@ -31,19 +31,19 @@ test('a day long ago has to be picked before it can be confirmed', () => {
   expect(confirmed()).toBe('2018-05-12');
 });
 
-test('the chosen day follows to another year', () => {
+test('keeps the day and the month when the year changes', () => {
   render(dialog({}, '2020-05-12'));
   fireEvent.press(screen.getByText('2020'));
   fireEvent.press(screen.getByText('2018'));
   expect(confirmed()).toBe('2018-05-12');
 });
 
-test('a value outside the limits is not confirmed', () => {
+test('confirms the nearest allowed day when the value is outside the limits', () => {
   render(dialog({ minDate: new Date(2030, 4, 20) }, '2020-01-01'));
   expect(confirmed()).toBe('2030-05-20');
 });
 
-test('a time is picked by quarters of an hour, none before the earliest, and stays with another day', () => {
+test('offers a time every 15 minutes from the earliest one on, and keeps the time when the day changes', () => {
   const earliest = new Date(2030, 4, 20, 22, 20);
   render(<DateDialog visible withTime value={earliest} minDate={earliest} onConfirm={onConfirm} onCancel={() => {}} />);
   fireEvent.press(screen.getByText('22:20'));
@@ -54,7 +54,7 @@ test('a time is picked by quarters of an hour, none before the earliest, and sta
   expect(onConfirm.mock.lastCall[0]).toEqual(new Date(2030, 4, 24, 23, 15));
 });
 
-test('with another day the time moves on where it has passed, in sight', () => {
+test('shows the earliest allowed time when the old one is too early for the new day', () => {
   const earliest = new Date(2030, 4, 20, 14, 15);
   const value = new Date(2030, 4, 24, 9, 0);
   render(<DateDialog visible withTime value={value} minDate={earliest} onConfirm={onConfirm} onCancel={() => {}} />);

@@ -13,14 +13,14 @@ interface DatePageProps {
   value?: Date | string | null;
   title?: string;
   confirmText?: string;
-  /** Nothing before or after these can be picked. */
+  /** The first and the last day that can be picked. */
   minDate?: Date | string;
   maxDate?: Date | string;
   /** Asks for the time of day as well. */
   withTime?: boolean;
-  /** Opens on the list of years: for a day long ago, which has to be picked before it can be confirmed. */
+  /** Opens with the list of years, for a day long ago. The user has to pick a day before confirming. */
   startsWithYear?: boolean;
-  /** The confirmed date is on its way: the dialog stays open until the answer is there. */
+  /** The confirmed date is being sent. The dialog stays open until the reply arrives. */
   isSending?: boolean;
   onConfirm: (date: Date) => void;
   onCancel: () => void;
@@ -30,7 +30,7 @@ export interface DateDialogProps extends DatePageProps {
   visible: boolean;
 }
 
-/** Picks a day, and a time where asked, in the device's own time zone. */
+/** Lets the user pick a day, and a time if `withTime` is set, in the device's own time zone. */
 export const DateDialog = ({ visible, ...props }: DateDialogProps) => (
   <Dialog visible={visible} closeWhenTapOutside isSending={props.isSending} tapOutsideCloseCallBack={props.onCancel}>
     <DatePage {...props} />
@@ -38,7 +38,7 @@ export const DateDialog = ({ visible, ...props }: DateDialogProps) => (
 );
 
 const TIME = 'HH:mm';
-/** The times of a day that can be picked. */
+/** The times that can be picked: one every 15 minutes. */
 const QUARTERS = Array.from({ length: 96 }, (_, index) =>
   [Math.floor(index / 4), (index % 4) * 15].map(part => String(part).padStart(2, '0')).join(':'),
 );
@@ -48,7 +48,7 @@ function atTime(day: Dayjs, time: string): Dayjs {
   return day.hour(hour).minute(minute).startOf('minute');
 }
 
-/** Mounted anew each time the dialog opens. */
+/** Mounted again each time the dialog opens, so that it starts from `value`. */
 function DatePage({
   value,
   title,

@@ -8,12 +8,12 @@ test.each([
   ['2026-02-14', 1, 'Monday, January 26', 'Sunday, March 1'],
   ['2026-02-14', 0, 'Sunday, February 1', 'Saturday, February 28'],
   ['2026-11-30', 1, 'Monday, October 26', 'Sunday, December 6'],
-])('the month of %s in whole weeks from day %i on', (selected, firstDay, first, last) => {
+])('shows the month of %s in whole weeks that begin on day %i', (selected, firstDay, first, last) => {
   render(<MonthCalendar selected={selected} firstDay={firstDay} />);
   expect([days()[0], days().at(-1)]).toEqual([first, last]);
 });
 
-test('pages beyond the year and comes back with the selected day', () => {
+test('turns to the next year, and back when a day of another month is selected', () => {
   const onMonthChange = jest.fn();
   const calendar = (selected: string) => <MonthCalendar selected={selected} onMonthChange={onMonthChange} />;
   const { rerender } = render(calendar('2026-12-23'));

@@ -15,18 +15,18 @@ interface DayMark {
 export interface MonthCalendarProps {
   /** The selected day, as "YYYY-MM-DD" like every day here. */
   selected?: string;
-  /** A day of the month that is shown first; without it the selected day's. */
+  /** A day of the month that is shown first. The default is the selected day. */
   current?: string;
   markedDates?: Record<string, DayMark | undefined>;
-  /** The day that a week begins with, from 0 for Sunday on. */
+  /** The first day of the week, from 0 for Sunday to 6 for Saturday. */
   firstDay?: number;
   onSelect?: (day: string) => void;
-  /** Another month is shown; it gets its first day. */
+  /** Called when another month is shown, with its first day. */
   onMonthChange?: (firstDay: string) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One month with the ends of its neighbours, and a dot under every marked day. */
+/** Shows one month in whole weeks, with a dot under each marked day. */
 export function MonthCalendar({ selected, markedDates = {}, firstDay = 1, onSelect, ...props }: MonthCalendarProps) {
   const given = dayjs(props.current || selected || undefined)
     .startOf('month')

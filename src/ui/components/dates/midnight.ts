@@ -1,8 +1,8 @@
 import 'react-native-ui-datepicker';
 
 /**
- * The picker's package writes dates in a form of its own, in which some devices call midnight the hour 24. Read again,
- * that is the day after: a tap on the 12th would pick the 13th.
+ * The date picker turns dates into text and reads them again. Some devices write midnight as hour 24, which is then
+ * read as the next day: a tap on the 12th would pick the 13th.
  */
 const write = Date.prototype.toLocaleString;
 Date.prototype.toLocaleString = function (...form: Parameters<typeof write>) {

@@ -9,13 +9,13 @@ import { dayNames, monthNames } from './names';
 const frame = { borderWidth: 1, borderRadius: 6 } as const;
 const chosen = () => ({ ...frame, borderColor: AppColors.brand.primary, backgroundColor: AppColors.brand.primary });
 
-/** The date picker in the school's colour; it marks a day only once that was picked. */
+/** The date picker's styles, in the school's colour. A day is marked only after the user has picked one. */
 export function usePickerStyles(isPicked: boolean) {
   const defaults = useDefaultStyles('light');
   const { fontScale } = useWindowDimensions();
   return {
     ...defaults,
-    // The picker's own texts grow with the phone's, which their cells have no room for.
+    // Undo the phone's text scaling, because the picker's cells don't grow with their texts.
     day_label: { ...defaults.day_label, fontSize: 14 / fontScale },
     year_label: { ...defaults.year_label, fontSize: 14 / fontScale },
     year_selector_label: { ...defaults.year_selector_label, fontSize: 16 / fontScale },
@@ -24,7 +24,7 @@ export function usePickerStyles(isPicked: boolean) {
   };
 }
 
-/** Its names in the app's language: the picker's own `locale` would change the language of every date in the app. */
+/** Shows names in the app's language. The picker's own `locale` would change the language of every date in the app. */
 export const pickerNames: CalendarComponents = {
   Weekday: ({ index }) => (
     <Text xs muted>

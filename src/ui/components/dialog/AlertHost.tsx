@@ -4,24 +4,24 @@ import { type AlertRequest, mountHost } from '@/core/prompts';
 import { Button, H3, Text } from '@/ui/kit';
 import { Dialog } from './Dialog';
 
-/** Two buttons with texts up to this length stand side by side. */
+/** Two buttons are side by side if their texts are at most this long. */
 const SHORT = 14;
 
-/** iOS opens no second modal window beside a dialog's, but shows its own alert above it, until somebody answers. */
+/** iOS can't open a second `Modal` beside an open one, but it shows its own alerts above everything. */
 const isShownBySystem = () => Platform.OS === 'ios';
 
 const saysTheSame = (next: AlertRequest) => (one: AlertRequest) =>
   one.title === next.title && one.message === next.message;
 
-/** A question has its cancelling button first; a list of choices ends with it. */
+/** A question with two buttons begins with the cancel button. A list of choices ends with it. */
 const inOrder = (buttons: AlertRequest['buttons']) =>
   buttons.length === 2 && buttons[1]!.style === 'cancel' ? [...buttons].reverse() : buttons;
 
-/** Shows the app's alerts one after the other, the same on phones and in the browser. */
+/** Shows the app's alerts one after another. On iOS the system draws them. */
 export function AlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
   const [request] = requests;
-  /** The one that the system shows: it stays until somebody answers. */
+  /** The alert that iOS shows now. Only the user can close it. */
   const asked = useRef<AlertRequest>(undefined);
   useEffect(() => {
     const show = (next: AlertRequest) =>
@@ -46,7 +46,7 @@ export function AlertHost() {
       Alert.alert(request.title ?? '', request.message, buttons);
     };
     if (AppState.currentState !== 'background') return ask();
-    // In the background iOS would never show it, and the questions behind it would wait for ever.
+    // In the background iOS would never show the alert, and the alerts behind it would wait for ever.
     const waiting = AppState.addEventListener('change', state => {
       if (state !== 'active') return;
       waiting.remove();
@@ -58,7 +58,7 @@ export function AlertHost() {
   if (!request || isShownBySystem()) return null;
   const { title, message, buttons, cancelable } = request;
   const isStacked = buttons.length > 2 || buttons.some(({ text }) => text.length > SHORT);
-  /** What changes nothing is what Back and Escape choose. */
+  /** Back and Escape choose this button, because it changes nothing. */
   const harmless = buttons.find(({ style }) => style === 'cancel') ?? buttons.find(({ onPress }) => !onPress);
   return (
     <Dialog
@@ -66,7 +66,8 @@ export function AlertHost() {
       closeWhenTapOutside={cancelable}
       tapOutsideCloseCallBack={() => (harmless || cancelable) && press(harmless?.onPress)}
     >
-      {/* The next question has buttons of its own: a second tap on "Yes" answers it as little as what lies beneath. */}
+      {/* With a new key the next alert gets new buttons, so that the second half of a double tap on "Yes" doesn't
+          answer it. */}
       <ScrollView key={`${title} ${message}`} style={{ flexGrow: 0 }}>
         <Dialog.Body style={{ padding: 20, gap: 8 }}>
           {title ? <H3>{title}</H3> : null}

@@ -26,7 +26,7 @@ type Content = ReactNode | ((board: BulletinBoard) => ReactNode);
 
 export interface BulletinBoardProps {
   title?: ReactNode;
-  /** The bottom row, which closes the sheet; an empty text means none. */
+  /** The bottom row, which closes the sheet. An empty text removes the row. */
   bottomButton?: Content;
   boardHeight?: number;
   topHeight?: number;
@@ -69,7 +69,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
   private hideFromOutside = (event: GestureResponderEvent) => acceptTap(event) && this.hide();
   readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
 
-  /** What a tap on an option does; for callers who draw rows of their own. */
+  /** Closes the sheet, then runs the action. Public for callers that draw their own rows. */
   readonly doOptionAction = (action?: () => void) => {
     this.hide();
     setTimeout(() => {
@@ -82,7 +82,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
     }, 50);
   };
 
-  /** An iPhone's home indicator gets room below the sheet. */
+  /** Includes the room for an iPhone's home indicator. */
   private get height() {
     return boardHeightOf(this.props) + ROOM;
   }
@@ -137,7 +137,7 @@ interface OptionGridProps {
   onSelect: (action?: () => void) => void;
 }
 
-/** A single row spreads over the whole width; further rows keep the width of a full one. */
+/** If all options fit in one row, they share its whole width. Otherwise each takes the width of a column. */
 function OptionGrid({ options, perRow, onSelect }: OptionGridProps) {
   const width: `${number}%` = `${100 / Math.min(perRow, options.length)}%`;
   return (
@@ -158,7 +158,7 @@ function OptionGrid({ options, perRow, onSelect }: OptionGridProps) {
 
 const rule = { borderColor: '#c5c5c5', marginHorizontal: 4, justifyContent: 'center' } as const;
 const styles = StyleSheet.create({
-  // The sheet comes first for the keyboard and for screen readers, the area above it last.
+  // The sheet comes first for the keyboard and for screen readers, and the dimmed area above it last.
   page: { flex: 1, flexDirection: 'column-reverse' },
   dim: { flex: 1, backgroundColor: 'rgba(3,3,3,0.2)' },
   band: { backgroundColor: 'rgba(3,3,3,0.2)', justifyContent: 'flex-end', overflow: 'hidden' },

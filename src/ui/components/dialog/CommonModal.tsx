@@ -20,7 +20,7 @@ interface State {
   options: CommonModalOptions;
 }
 
-/** A confirm dialog with a scrolling body; the screen that holds it opens it by `show(options)`. */
+/** A confirmation dialog with a scrolling body. A screen opens it with `show(options)`. */
 export class CommonModal extends Component<{ visible?: boolean }, State> {
   state: State = { isShown: Boolean(this.props.visible), options: {} };
 
@@ -28,7 +28,7 @@ export class CommonModal extends Component<{ visible?: boolean }, State> {
     if (this.props.visible && !visible) this.setState({ isShown: true });
   }
 
-  /** Each call says all that it needs: nothing stays from the one before. */
+  /** Nothing stays from the previous call: each call passes all options that it needs. */
   readonly show = (options: CommonModalOptions = {}) => this.setState({ options, isShown: true });
   readonly hide = () => this.setState({ isShown: false });
 

@@ -14,21 +14,24 @@ import { AboveKeyboard } from '../frame/AboveKeyboard';
 
 export interface DialogProps {
   animationType?: ModalProps['animationType'];
-  /** Half-transparent backdrop and a card of the screen's width; otherwise an opaque page. */
+  /** If true, a card over the dimmed page. Otherwise an opaque page. */
   transparent?: boolean;
-  /** Given, it alone decides whether the dialog is shown; without it `show()` and `hide()` do. */
+  /** If given, `visible` alone decides whether the dialog is shown. Otherwise `show()` and `hide()` do. */
   visible?: boolean;
   closeWhenTapOutside?: boolean;
-  /** What it has sent is on its way: it stays open until the answer is there. */
+  /** The dialog is sending something. The user can't close it until the reply arrives. */
   isSending?: boolean;
-  /** Called when the dialog has closed itself: by a tap outside, its close button or the back key. */
+  /**
+   * Called when the user closes the dialog by a tap outside, its close button or Back. If `visible` is given, the
+   * caller has to change it.
+   */
   tapOutsideCloseCallBack?: () => void;
   children?: ReactNode;
 }
 
 const Closing = createContext<{ close: () => void; isSending?: boolean }>({ close: () => {} });
 
-/** A centred card over a dimmed page, as a rule with a `Dialog.Header`, a `Dialog.Body` and a `Dialog.Footer`. */
+/** A centred card over a dimmed page, usually with a `Dialog.Header`, a `Dialog.Body` and a `Dialog.Footer`. */
 export class Dialog extends Component<DialogProps, { isShown: boolean }> {
   static Header = DialogHeader;
   static Body = DialogBody;
@@ -65,7 +68,8 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
             style={[StyleSheet.absoluteFill, { backgroundColor: transparent ? 'rgba(0, 0, 0, 0.5)' : '#f5fcff' }]}
             testID="dialogBackdrop"
           />
-          {/* The browser gives the focus to the card, not to its first button, which a card reader's return key would press. */}
+          {/* In browsers the card gets the focus. Otherwise its first button would, and a card reader's Enter key would
+              press it. */}
           <View tabIndex={-1} style={[styles.card, transparent && styles.wide]}>
             <Closing.Provider value={{ close: this.close, isSending }}>{children}</Closing.Provider>
           </View>

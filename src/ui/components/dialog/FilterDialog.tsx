@@ -10,13 +10,13 @@ interface FilterDialogProps {
   title: string;
   cancelText: string;
   submitText: string;
-  /** Closes the dialog; what was chosen in it stays chosen. */
+  /** Closes the dialog. The chosen filters stay as they are. */
   onCancel: () => void;
   onSubmit: () => void;
   children: ReactNode;
 }
 
-/** A page of pickers over a list, which is searched when they are submitted. */
+/** A page with pickers that filter a list. The list is searched when the user submits them. */
 export const FilterDialog = ({ visible, title, onCancel, onSubmit, children, ...texts }: FilterDialogProps) => (
   <Modal visible={visible} animationType="slide" onRequestClose={onCancel}>
     <Container>
@@ -38,13 +38,13 @@ export const FilterDialog = ({ visible, title, onCancel, onSubmit, children, ...
 
 interface ChoicePickerProps {
   choices?: { id: string | number; name: string }[] | null;
-  /** The text of the first entry, which chooses none of them. */
+  /** The label of the first entry, which turns the filter off. */
   all?: string;
   value: string | number;
   onChange: (value: any) => void;
 }
 
-/** A picker of a filter: its entries by id, after one that stands for all. */
+/** A picker for one filter. Its value is the ID of an option, or an empty string for all. */
 export const ChoicePicker = ({ choices, all, value, onChange }: ChoicePickerProps) => (
   <MarkDirtyContext value={neverDirty}>
     <Picker selectedValue={value} onValueChange={onChange} iosHeader={all} style={picker}>

@@ -14,7 +14,7 @@ const tapOutside = () => fireEvent(screen.getByTestId('dialogBackdrop'), 'respon
 describe('Dialog', () => {
   const body = <Text>body</Text>;
 
-  test('opened by show(), it stays open while its owner redraws', () => {
+  test('stays open after `show()` when its owner is drawn again', () => {
     const dialog = createRef<Dialog>();
     const { rerender } = render(<Dialog ref={dialog}>{body}</Dialog>);
     expect(screen.queryByText('body')).toBeNull();
@@ -26,7 +26,7 @@ describe('Dialog', () => {
     expect(screen.queryByText('body')).toBeNull();
   });
 
-  test('obeys `visible` from the first drawing and reports what would close it', () => {
+  test('follows `visible` from the first drawing on, and reports each attempt to close it', () => {
     const onClose = jest.fn();
     const dialog = (closeWhenTapOutside: boolean) => (
       <Dialog visible closeWhenTapOutside={closeWhenTapOutside} tapOutsideCloseCallBack={onClose}>
@@ -55,9 +55,9 @@ describe('BulletinBoard', () => {
     ['no bottom row', { optionList: options(3), bottomButton: '' }, 105],
     ['no options', { optionList: [] }, 45],
     ['a height of its own', { optionList: options(5), boardHeight: 350 }, 350],
-  ])('is as high as its content: %s', (_name, props, height) => expect(boardHeightOf(props)).toBe(height));
+  ])('computes its height with %s', (_name, props, height) => expect(boardHeightOf(props)).toBe(height));
 
-  test('stays in place while its owner redraws, and closes after an option that throws', () => {
+  test('keeps its position when its owner is drawn again, and closes after an option that throws', () => {
     jest.useFakeTimers();
     const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
     const board = createRef<BulletinBoard>();
@@ -84,7 +84,7 @@ describe('BulletinBoard', () => {
   });
 });
 
-test('a modal keeps nothing of what it was opened with before', () => {
+test('opens `CommonModal` without the options of the previous call', () => {
   const modal = createRef<CommonModal>();
   const onConfirm = jest.fn();
   const onOutside = jest.fn();
@@ -109,13 +109,13 @@ test('a modal keeps nothing of what it was opened with before', () => {
   expect(onOutside).toHaveBeenCalledTimes(1);
 });
 
-describe('alerts', () => {
+describe('AlertHost', () => {
   const onPress = jest.fn();
   const onDelete = jest.fn();
   const cancel = { text: 'Cancel', style: 'cancel', onPress } as const;
   beforeEach(() => onPress.mockClear());
 
-  test('wait for one another; what only leads on closes by its button alone', () => {
+  test('shows alerts one after another, and ignores Back when the only button has an action', () => {
     jest.replaceProperty(Platform, 'OS', 'android');
     render(<AlertHost />);
     act(() => {
@@ -132,7 +132,7 @@ describe('alerts', () => {
     expect(screen.queryByText('second')).toBeNull();
   });
 
-  test('a question has its cancelling button first, which Back presses', () => {
+  test('shows the cancel button of a question first, and presses it on Back', () => {
     jest.replaceProperty(Platform, 'OS', 'android');
     render(<AlertHost />);
     act(() => showAlert('Delete?', '', [{ text: 'Delete', onPress: onDelete }, cancel]));
@@ -145,7 +145,7 @@ describe('alerts', () => {
     expect(screen.queryByText('Delete?')).toBeNull();
   });
 
-  test('iOS shows its own, and none that repeats the open one', () => {
+  test("shows the system's alert on iOS, and none that repeats the open one", () => {
     jest.replaceProperty(Platform, 'OS', 'ios');
     const show = jest.spyOn(Alert, 'alert').mockImplementation();
     render(<AlertHost />);
@@ -160,7 +160,7 @@ describe('alerts', () => {
     expect(show).toHaveBeenCalledTimes(2);
   });
 
-  test('what iOS can’t show in the background is asked once the app is back', () => {
+  test('shows an iOS alert only when the app is no longer in the background', () => {
     jest.replaceProperty(Platform, 'OS', 'ios');
     const show = jest.spyOn(Alert, 'alert').mockReset();
     const listen = jest.spyOn(AppState, 'addEventListener');

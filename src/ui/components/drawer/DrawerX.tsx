@@ -20,12 +20,12 @@ export interface DrawerXProps {
   ref?: Ref<DrawerHandle>;
 }
 
-/** The side drawer of the home screens; its body is drawn when it first opens. */
+/** The side drawer of the home screens. Its content is drawn when the drawer first opens. */
 export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProps) {
   const page = useContext(NavigationContext);
   const [isOpen, setOpen] = useState(false);
   const [wasOpened, setOpened] = useState(false);
-  /** Out of sight the body stays out of the keyboard's way too. */
+  /** While the drawer is out of sight, the keyboard can't reach its content. */
   const [isInSight, setInSight] = useState(false);
   const body = useRef<ViewInstance>(null);
 
@@ -53,7 +53,7 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
       if (isShown) setOpen(false);
       return isShown;
     });
-    // It stays under another page, and closes when another tab is opened.
+    // The drawer stays open when another page covers its page, and closes when another tab opens.
     const stopWatching = page?.addListener('blur', () => page.getParent()?.isFocused() && setOpen(false));
     return () => {
       stopListening();

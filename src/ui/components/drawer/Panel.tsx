@@ -2,14 +2,14 @@ import { Component, type ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 export interface PanelProps {
-  /** Draws the head, whose tap calls `toggle()` of the panel it is given. */
+  /** Draws the head of the given panel. A tap on the head should call the panel's `toggle()`. */
   panelHead: (panel: Panel, expanded: boolean) => ReactNode;
   defaultExpanded?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** A section with a head that folds its body in and out. */
+/** A section whose head shows and hides its body. */
 export class Panel extends Component<PanelProps, { panelExpanded: boolean }> {
   state = { panelExpanded: this.props.defaultExpanded ?? true };
 

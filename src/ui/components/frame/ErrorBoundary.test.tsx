@@ -14,7 +14,7 @@ const Broken = () => {
   throw new Error('no ad');
 };
 
-test('a prompt that fails shows the next thing again; what always fails is left out, and the rest stays', () => {
+test('shows the next prompt after one has failed, and hides only the part that always fails', () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
   render(

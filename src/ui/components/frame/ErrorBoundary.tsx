@@ -2,23 +2,23 @@ import { Component, type ReactNode } from 'react';
 import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
 
-/** What fails again so soon is not tried once more. */
+/** Without a `fallback`, a part that fails again within this time stays hidden. */
 const RESTED = 10_000;
 
-/** What a fallback can say of the fault. */
+/** The error that a `fallback` can show. */
 export const renderError = () => ({ message: t('components.frame.pageFailed'), isUnexpected: true });
 
 interface ErrorBoundaryProps {
-  /** Stands for what can't be drawn, with a way to begin it anew. */
+  /** Drawn in place of the failed part. `retry` draws the part again. */
   fallback?: (retry: () => void) => ReactNode;
-  /** What the part is about: asked for something else, it begins anew. */
+  /** When this value changes, a failed part is drawn again. */
   resetKey?: unknown;
   children: ReactNode;
 }
 
 /**
- * Keeps a fault in what it holds from the rest of the app. Without a fallback the part is gone, and begins anew by
- * itself: a prompt that could not show one thing can still show the next.
+ * If a part fails while it is drawn, the rest of the app stays. Without a `fallback` the part is drawn again at once,
+ * because a prompt that could not show one thing may still show the next.
  */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: boolean }> {
   state = { hasFailed: false };

@@ -6,7 +6,7 @@ import { LoadFailure } from './LoadFailure';
 const connect = (isConnected: boolean) =>
   act(() => void StoreManager.getStore().dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected }));
 
-test('a page that the network kept from loading tries again when it is back; a refusal stands', () => {
+test('retries a failed load when the connection is back, unless the server has refused it', () => {
   const [retry, askAgain] = [jest.fn(), jest.fn()];
   connect(true);
   render(

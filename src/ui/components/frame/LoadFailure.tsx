@@ -14,12 +14,15 @@ function pictureOf(error: Progress['error']) {
 export interface LoadFailureProps {
   error?: Progress['error'];
   onRetry?: () => void;
-  /** Inside a tab there is no way back of its own: the other tabs stay usable. */
+  /** Left out inside a tab, because the user can open the other tabs. */
   onBack?: () => void;
   pictureSize?: number;
 }
 
-/** A first load that failed: what went wrong, a retry, and a way out. Where the network was missing it retries itself. */
+/**
+ * Shown when a first load has failed: the reason, a retry button and a way back. Unless the server has refused the
+ * load, it is also retried when the connection is back.
+ */
 export function LoadFailure({ error, onRetry, onBack, pictureSize }: LoadFailureProps) {
   useReconnection(() => !isRefusal(error) && onRetry?.());
   return (
@@ -49,7 +52,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    // Low enough for a small phone to show the buttons under a home's header.
+    // Small, so that the buttons fit under a home's header on a small phone.
     paddingVertical: 12,
     paddingHorizontal: 24,
     gap: 10,

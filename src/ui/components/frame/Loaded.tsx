@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { LoadingIndicator } from '../progress/LoadingIndicator';
 import { LoadFailure } from './LoadFailure';
 
-/** How a load or another operation goes: the record that a slice keeps of it. */
+/** The state of a load or another operation, as a slice stores it. */
 export interface Progress {
   isExecuting: boolean;
-  /** A server that says no sends `isDone` along; `isUnexpected` is what the app itself can't make out. */
+  /** `isDone` is false after a refusal. `isUnexpected` marks a fault of the app, or an unreadable reply. */
   error?: { message?: string; code?: number; isDone?: boolean; isUnexpected?: boolean } | null;
 }
 
@@ -14,11 +14,14 @@ export interface LoadedProps {
   progress?: Progress | boolean;
   onRetry?: () => void;
   onBack?: () => void;
-  /** Nothing, until the first load has brought something to show. */
+  /** Pass nothing until there is something to show: a failed load is shown only in an empty frame. */
   children?: ReactNode;
 }
 
-/** Content with its load: busy sign, failure with a retry. A failed reload leaves the content standing. */
+/**
+ * Shows content with the state of its load: a busy sign, or a failure with a retry button. If a reload fails, the old
+ * content stays.
+ */
 export function Loaded({ progress, onRetry, onBack, children }: LoadedProps) {
   const { isExecuting, error } = typeof progress === 'object' ? progress : { isExecuting: progress, error: null };
   const hasContent = Children.toArray(children).length > 0;

@@ -12,7 +12,7 @@ export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
   onMenu?: () => void;
   left?: ReactNode;
   right?: ReactNode;
-  /** A picture behind all of it. */
+  /** A picture behind the whole header. */
   backdrop?: ReactNode;
 }
 
@@ -21,14 +21,14 @@ export interface HeaderButtonProps {
   iconFamily?: IconProps['family'];
   color?: string;
   label: string;
-  /** Something new waits there. */
+  /** Shows a dot, because there is something new. */
   hasDot?: boolean;
   onPress?: () => void;
 }
 
 const ARROW = 'arrow-back';
 
-/** A button of the bar at a page's top; its label is what a screen reader says. */
+/** A button in a page's header. Screen readers say its label. */
 export function HeaderButton({ icon, iconFamily, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) {
   const isWayBack = useHeaderBack(icon === ARROW ? onPress : undefined);
   return (
@@ -46,7 +46,7 @@ export function HeaderButton({ icon, iconFamily, color = '#fff', label, hasDot, 
   );
 }
 
-/** The bar at a page's top in the school's colour: back or menu, the title, and the page's own buttons. */
+/** The header of a page, in the school's colour: back or menu button, title, and the page's own buttons. */
 export const PageHeader = ({ title, onBack, onMenu, left, right, backdrop, ...props }: PageHeaderProps) => (
   <Header {...StyleHelper.userHeaderStyle} {...props}>
     {backdrop}

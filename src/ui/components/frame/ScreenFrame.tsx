@@ -5,17 +5,17 @@ import { PageHeader, type PageHeaderProps } from './PageHeader';
 
 export interface ScreenFrameProps
   extends Pick<PageHeaderProps, 'title' | 'onMenu' | 'left' | 'right' | 'backdrop' | 'style'> {
-  /** An iPhone has no other way back: a page that is not to be left says so. */
+  /** Required, because an iPhone has no other way back. Pass `undefined` only if the user must not leave the page. */
   onBack: PageHeaderProps['onBack'];
-  /** The record of the page's load: the frame shows it as busy or failed. */
+  /** The state of the page's load. The frame shows whether it is running or has failed. */
   loading?: LoadedProps['progress'];
   onRetry?: () => void;
-  /** Stays at the bottom while the page scrolls; an ad slot stands there too. */
+  /** Stays at the bottom while the page scrolls, for example an ad slot. */
   footer?: ReactNode;
   children?: ReactNode;
 }
 
-/** What every page shares: the header, the state of its load, and the footer. */
+/** The frame of a page: the header, the state of its load, and the footer. */
 export const ScreenFrame = ({ loading, onRetry, footer, children, ...header }: ScreenFrameProps) => (
   <Container grayBg>
     <PageHeader {...header} />

@@ -7,7 +7,7 @@ export interface SearchHeaderProps extends SearchFieldProps {
   cancelText: string;
 }
 
-/** The bar at the top of a search: its field, and the way out. */
+/** The header of a search page: the search field and a cancel button. */
 export const SearchHeader = ({ onCancel, cancelText, ...field }: SearchHeaderProps) => (
   <Header toolbarDefaultBg withSearchBar {...StyleHelper.userHeaderStyle}>
     <SearchField {...field} />

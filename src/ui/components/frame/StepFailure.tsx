@@ -9,7 +9,7 @@ interface StepFailureProps {
   onRetry: () => void;
 }
 
-/** A line for a page that stays usable: what went wrong in one of its steps, and a retry of that step alone. */
+/** Shown when one step has failed on a page that stays usable: the reason, and a button that retries only this step. */
 export const StepFailure = ({ progress, onRetry }: StepFailureProps) =>
   progress?.error && (
     <View role="alert" style={{ flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 }}>

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StoreManager } from '@/core/store/StoreManager';
 
-/** Runs when a lost connection is back, as long as the caller is shown. */
+/** Calls `run` when a lost connection is back, as long as the caller is mounted. */
 export function useReconnection(run: () => void) {
   const latest = useRef(run);
   latest.current = run;

@@ -17,7 +17,7 @@ test.each<[WebSource, string, 'inside' | 'outside']>([
   [PAGE, 'mailto:a@a.test', 'outside'],
   [MARKUP, 'about:blank', 'inside'],
   [MARKUP, 'https://a.test', 'outside'],
-])('from %j, %s opens %s', (source, url, place) => {
+])('shows %j and opens a link to %s %s the view', (source, url, place) => {
   const openURL = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue();
   render(<AutoHeightWebView source={source} />);
   expect(mockWebView.mock.lastCall![0].onShouldStartLoadWithRequest({ url })).toBe(place === 'inside');
@@ -28,15 +28,15 @@ test.each<[WebSource, number, boolean]>([
   [MARKUP, 900, true],
   [MARKUP, 90, false],
   [PAGE, 900, false],
-  // A school may have written none.
+  // A school's text may be null.
   [{ html: null as any }, 90, false],
-])('%j, %i high in a box of 300, keeps the finger from the page around it: %s', (source, height, keeps) => {
+])('sets nested scrolling for %j, %i px high in a view of 300 px, to %s', (source, height, keeps) => {
   render(<AutoHeightWebView source={source} maxHeight={300} />);
   act(() => mockWebView.mock.lastCall![0].onMessage({ nativeEvent: { data: String(height) } }));
   expect(mockWebView.mock.lastCall![0].nestedScrollEnabled).toBe(keeps);
 });
 
-test('a page is asked for by a web address only, and told who shows it', () => {
+test('loads a page only from a web address, and sends a `Referer`', () => {
   render(<AutoHeightWebView source={{ uri: 'file:///data/secret' }} />);
   expect(mockWebView.mock.lastCall![0].source).toEqual({ uri: '', headers: { Referer: AppConfig.SITE_BASE } });
 });

@@ -19,14 +19,17 @@ const MEASURE = `(function () {
   measure();
 })(); true;`;
 
-/** What loads inside the view. Everything else, such as a phone number, opens outside the app. */
+/**
+ * The addresses that open inside the view, for a web page and for markup. All others, such as phone numbers, open
+ * outside the app.
+ */
 const PAGE = /^(https?|about|data|blob):/i;
 const MARKUP = /^(about|data):/i;
 
-/** Video players refuse a page that doesn't say where it is shown. */
+/** Video players refuse to play in a page without a `Referer`. */
 const referer = () => ({ Referer: AppConfig.SITE_BASE });
 
-/** Server markup or a web page at the height of its content. Links in markup open outside the app. */
+/** Shows the server's markup or a web page, as high as its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const { source, scrollEnabled, scalesPageToFit, containerStyle, onNavigationStateChange, ref } = props;
   const { enableAnimation = true, animationDuration = 555 } = props;
@@ -75,7 +78,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         onLoadEnd={props.onLoadEnd}
         scalesPageToFit={scalesPageToFit}
         scrollEnabled={scrollEnabled || isTaller}
-        // On Android a finger on the text would otherwise move the page alone.
+        // Otherwise Android scrolls only the page around the view when the user drags the text.
         nestedScrollEnabled={isTaller && !isPage}
         style={{ height, flex: 0, opacity: 0.99, backgroundColor: 'transparent' }}
       />

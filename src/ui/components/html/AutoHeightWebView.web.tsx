@@ -7,13 +7,13 @@ import { LoadError } from './LoadError';
 import { type AutoHeightWebViewProps, guessedHeight, pageOf, shownHeight, webAddress } from './page';
 
 const PAGE_HEIGHT = 400;
-/** Scripts of the markup never run. */
+/** Markup gets no `allow-scripts`, so its scripts never run. */
 const MARKUP = 'allow-same-origin';
 const PAGE = 'allow-same-origin allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
-/** With scripts, a page from the app's own address could reach out of its frame. */
+/** A page from the app's own address gets no scripts either, because they could reach out of the frame into the app. */
 const OWN_PAGE = 'allow-same-origin allow-forms';
 
-/** Server markup or a web page at the height of its content. Links in markup open outside the app. */
+/** Shows the server's markup or a web page, as high as its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const { source, scrollEnabled, containerStyle, enableAnimation = true, animationDuration = 555, ref } = props;
   const frame = useRef<HTMLIFrameElement>(null);
@@ -23,7 +23,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const observer = useRef<ResizeObserver>(undefined);
   useEffect(() => () => observer.current?.disconnect(), []);
 
-  // The frame shares the browser's history, so its own steps are counted here.
+  // The frame shares the history of the browser's tab, so count the steps that belong to the frame.
   const steps = useRef({ at: -1, last: -1, next: 1 }).current;
   const go = (by: 1 | -1) => {
     if (steps.at + by < 0 || steps.at + by > steps.last) return;
@@ -53,7 +53,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       canGoBack: steps.at > 0,
       canGoForward: steps.at < steps.last,
     });
-    // The browser's own error page can't be told from another site's page: the frame stays in any case.
+    // Scripts can't tell the browser's own error page from a page of another site. So the frame stays in any case.
     if (!page) return void isReachable(address).then(isThere => setFailed(!isThere));
     observer.current?.disconnect();
     observer.current = new ResizeObserver(() => page.body.offsetHeight && setContent(page.body.offsetHeight));
@@ -84,14 +84,14 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   );
 }
 
-/** Whether a server answers there, whatever it says. A few sites hide it from others. */
+/** Returns true if the server replies, with any status. A few sites block this request, and count as unreachable. */
 const isReachable = (uri = '') =>
   fetch(uri, { method: 'HEAD', mode: 'no-cors' }).then(
     () => true,
     () => false,
   );
 
-/** Undefined for a page of another site, which keeps its inside to itself. */
+/** Undefined for a page of another site, because the browser doesn't let scripts read it. */
 function readablePage(frame: HTMLIFrameElement | null): Document | undefined {
   try {
     return frame?.contentDocument?.body ? frame.contentDocument : undefined;

@@ -8,7 +8,7 @@ interface FadeInProps {
   children: ReactNode;
 }
 
-/** Content that is out of sight until it is ready. */
+/** Stays invisible until it is ready, then fades in. */
 export function FadeIn({ isReady, duration, style, children }: FadeInProps) {
   const opacity = useRef(new Animated.Value(0)).current;
   useEffect(() => {

@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { Button, Text } from '@/ui/kit';
 
-/** Stands in place of a web page that did not load. */
+/** Shown if a web page did not load, with a button that opens it in the browser. */
 export const LoadError = ({ uri }: { uri?: string }) => (
   <View style={{ paddingBottom: 10, alignItems: 'center' }}>
     <Text center style={{ paddingVertical: 20 }}>

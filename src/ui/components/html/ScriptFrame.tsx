@@ -2,19 +2,22 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { WebView } from 'react-native-webview';
 
 export interface ScriptFrameProps {
-  /** A page of the app's own, never the server's: its scripts run. It reports by `ReactNativeWebView.postMessage`. */
+  /**
+   * A page of the app's own, never the server's markup, because its scripts run. It reports by
+   * `ReactNativeWebView.postMessage`.
+   */
   html: string;
-  /** The address that the page takes itself to be at, on phones. */
+  /** On phones, the page counts as loaded from this address. */
   baseUrl?: string;
-  /** The same page among the web app's own files, since in the browser it has to be at an address. */
+  /** In browsers, the same page is loaded from this address among the web app's own files. */
   url: string;
   onMessage: (text: string) => void;
-  /** What a screen reader calls the frame. */
+  /** The frame's name for screen readers. */
   label: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A page that works by a script, such as a check that a person is at the device. */
+/** A page that needs scripts, such as a check that the user is human. */
 export const ScriptFrame = ({ html, baseUrl, onMessage, label, style }: ScriptFrameProps) => (
   <WebView
     source={{ html, baseUrl }}

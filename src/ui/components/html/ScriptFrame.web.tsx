@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import type { ScriptFrameProps } from './ScriptFrame';
 
-/** A page that works by a script, such as a check that a person is at the device. */
+/** A page that needs scripts, such as a check that the user is human. */
 export function ScriptFrame({ url, onMessage, label, style }: ScriptFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   useEffect(() => {

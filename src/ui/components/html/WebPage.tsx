@@ -13,7 +13,7 @@ interface WebPageProps extends Pick<AutoHeightWebViewProps, 'ref' | 'onNavigatio
 export function WebPage({ uri, ...view }: WebPageProps) {
   const [height, setHeight] = useState(0);
   const [isLoading, setLoading] = useState(true);
-  // On the site itself the visitor may have paid, answered or filled in something.
+  // The user may have paid or changed something on the site, so the app's data may be stale.
   useEffect(() => () => invalidatePages(), []);
   return (
     <View

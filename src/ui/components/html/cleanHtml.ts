@@ -9,23 +9,26 @@ const ATTRIBUTES = words(
   'align alt bgcolor border cellpadding cellspacing class color colspan dir height href id rowspan size src style target title valign width',
 );
 const ADDRESS = /^(https?:|mailto:|tel:|\/|#|data:image\/(png|jpe?g|gif|webp);)/i;
-/** What a style could load or run something with. */
+/** Parts of a style that could load or run something. */
 const UNSAFE_STYLE = /url\(|image-set|expression|import|behavior|binding|javascript|[\\<]/i;
 
-/** Comments, and what a browser takes for one: "<!DOCTYPE html>", "<?xml ...>", "<![endif]>". */
+/** Comments, and what browsers read as comments: "<!DOCTYPE html>", "<?xml ...>", "<![endif]>". */
 const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][[a-z][^>]*>/gi;
 const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
-/** Elements whose content is no text of the page. That of a `<video>`, but for its sources, is for who can't see it. */
+/**
+ * Elements that are removed with their content. Only a `<video>` keeps its content, except for its sources: it is a
+ * text for browsers that can't play the video.
+ */
 const WHOLE =
   /<(?:(script|style|iframe|object|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)|embed\b[^>]*>|video\b[^>]*>(?:\s*<source\b[^>]*>)*)/gi;
-/** Videos, maps and the like, but for frames that nobody is to see, such as a counter's. */
+/** Videos, maps and the like, which become links. Invisible frames, such as visitor counters, don't. */
 const FRAME =
   /^<(?:iframe|object|embed|video)\b(?![^>]*(?:display:\s*none|\s(?:height|width)\s*=\s*["']?[01](?![\d.%])))/i;
 const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
-/** Elements as a program writes them; in "A<B" or "<coach@a.test>" there is none. */
+/** A complete element, or else a single "<", as in "A<B" or "<coach@a.test>". */
 const ELEMENT =
   /<(?:!--|!doctype|\/?([a-z][a-z0-9]*(?::[a-z]+)?)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*\s*\/?>)|</gi;
-/** Elements that markup from elsewhere has, and that are left out. */
+/** Elements that often come with pasted markup. `cleanHtml` removes them. */
 const LEFT_OUT =
   /^(body|embed|form|head|html|iframe|link|math|meta|noscript|object|script|style|svg|template|title|o:p)$/;
 const ATTRIBUTE = /([a-z-]+)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/gi;
@@ -44,13 +47,16 @@ function isSafe(name: string, value: string): boolean {
   return name !== 'style' || !UNSAFE_STYLE.test(plain);
 }
 
-/** Markup has no address of its own on phones: what is named from the site's root is looked for at the site. */
+/**
+ * Completes an address such as "/rules" with the address of the site, because on phones markup has no address of its
+ * own.
+ */
 const wholeAddress = (address: string) =>
   address.startsWith('//') ? `https:${address}` : address.startsWith('/') ? AppConfig.SITE_BASE + address : address;
 
 const unquoted = (value: string) => value.replace(/^["']|["']$/g, '').trim();
 
-/** What would run in a frame of its own opens outside the app: a link takes its place. */
+/** Replaces an embedded page or video with a link, which opens outside the app. */
 function linkTo(frame: string): string {
   const [, address = ''] = /\s(?:src|data)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/i.exec(frame) ?? [];
   const [, host] = /^https?:\/\/([^/?#]+)/i.exec(wholeAddress(unquoted(address))) ?? [];
@@ -69,7 +75,7 @@ function cleanAttributes(text: string): string {
   return kept;
 }
 
-/** Text that somebody typed may hold markup: every other "<" is shown as it was typed. */
+/** For text that a user has typed. Each "<" that begins no known element is shown as a "<". */
 export const showTypedSigns = (text: string): string =>
   text.replace(ELEMENT, (sign, name = '') =>
     sign.startsWith('<!') || TAGS.has(name.toLowerCase()) || LEFT_OUT.test(name.toLowerCase())
@@ -77,7 +83,10 @@ export const showTypedSigns = (text: string): string =>
       : `&lt;${sign.slice(1)}`,
   );
 
-/** The server's markup with nothing in it that runs: known elements, known attributes, plain addresses and styles. */
+/**
+ * Removes everything from the server's markup that could run. Only known elements and attributes, and safe addresses
+ * and styles stay.
+ */
 export function cleanHtml(html: string): string {
   let styles = '';
   const body = html

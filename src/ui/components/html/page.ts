@@ -3,18 +3,18 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { loadableUrl } from '@/platform/loadableUrl';
 import { AppColors, AppFonts, AppSizes } from '@/ui/styles';
 
-/** What the view makes of a page, whatever markup it was given. */
+/** Base styles for all markup. */
 const STYLE = `html{color-scheme:only light}*{box-sizing:border-box}html,body{height:auto!important;min-height:0!important}p{margin:4px 0}body{margin:0;padding:4px 0;font-family:${AppFonts.base.family};font-size:12px;line-height:1.45;overflow-wrap:anywhere;color:${AppColors.textPrimary}}img,table{max-width:100%}img{height:auto}`;
 
-/** The view is as high as its page: a page as high as its view would grow for ever. */
+/** Turns `vh` into pixels: the view grows with its page, so a page as high as the view would grow for ever. */
 const withFixedHeights = (markup: string) =>
   markup.replace(/([\d.]+)[dls]?vh\b/g, (_, part) => `${Math.round((Number(part) * AppSizes.screen.height) / 100)}px`);
 
-/** A whole page that runs no scripts around a piece of markup. */
+/** Puts markup into a complete page that runs no scripts. */
 export const pageOf = (body: string) =>
   `<!DOCTYPE html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><meta http-equiv="Content-Security-Policy" content="script-src 'none'"><style>${STYLE}</style></head><body>${withFixedHeights(body)}</body></html>`;
 
-/** Markup of what went wrong, in a box of its own. */
+/** Puts an error message, as markup, into a red box. */
 export const errorBox = (markup: string) =>
   `<div style="background:#f2dede;color:#a94442;padding:4px;border:1px solid #ebcccc;border-radius:4px;margin-bottom:5px">${markup}</div>`;
 
@@ -23,7 +23,7 @@ export interface WebSource {
   uri?: string;
 }
 
-/** The address that a page is loaded by, or nothing for any other kind of address. */
+/** Returns the address to load a page from, or undefined if it isn't a web address. */
 export const webAddress = (uri = '') => (/^https?:/i.test(uri) ? loadableUrl(uri) : undefined);
 
 export interface NavigationState {
@@ -34,24 +34,24 @@ export interface NavigationState {
 
 export interface AutoHeightWebViewProps {
   source: WebSource;
-  /** False: the height is `defaultHeight`, whatever the page holds. */
+  /** If false, the height is always `defaultHeight`. */
   autoHeight?: boolean;
   defaultHeight?: number;
   minHeight?: number;
-  /** The view scrolls inside when its content is taller. */
+  /** Higher content scrolls inside the view. */
   maxHeight?: number;
   scrollEnabled?: boolean;
-  /** Android: shows a page that was made for wide screens as a whole. */
+  /** Android only: shows the full width of a page that was made for wide screens. */
   scalesPageToFit?: boolean;
   /** Fades the content in when its height is known. */
   enableAnimation?: boolean;
   animationDuration?: number;
   containerStyle?: StyleProp<ViewStyle>;
-  /** In the browser the address of another site's page stays unknown: `url` is the first one then. */
+  /** In browsers, `url` stays the first address if the page belongs to another site. */
   onNavigationStateChange?: (state: NavigationState) => void;
-  /** The first page is there, or will not come. */
+  /** Called when a page has loaded or failed. */
   onLoadEnd?: () => void;
-  /** Phones: a page did not load. */
+  /** Phones only: called when a page has failed to load. */
   onFail?: () => void;
   ref?: Ref<WebViewHandle>;
 }
@@ -64,7 +64,7 @@ export interface WebViewHandle {
 
 const LINE = { letters: 55, height: 18 };
 
-/** Roughly how high markup will be: what stands below it hardly moves once that is known. */
+/** Estimates the height of markup, so that the content below it hardly moves when the real height is known. */
 export function guessedHeight(html?: string | null): number {
   const paragraphs = (html ?? '')
     .split(/<(?:br|div|h\d|li|p|tr)\b[^>]*>/i)
@@ -73,7 +73,7 @@ export function guessedHeight(html?: string | null): number {
   return lines.reduce((sum, count) => sum + count, 0) * LINE.height;
 }
 
-/** The height that is shown for a content height. */
+/** Returns the height of the view for the height of its content. */
 export function shownHeight(content: number | undefined, props: AutoHeightWebViewProps): number | undefined {
   const { autoHeight = true, defaultHeight, minHeight = -1, maxHeight = -1 } = props;
   if (!autoHeight || content === undefined) return defaultHeight;

@@ -5,14 +5,14 @@ import { Input, type InputProps, Text } from '@/ui/kit';
 
 interface AutosaveInputProps extends Omit<InputProps, 'value' | 'onChangeText' | 'onBlur'> {
   value?: string;
-  /** How the newest run of what saves it goes, and the `value` it was for. */
+  /** The newest run of the operation that saves the text, and the `value` that was sent. */
   saving?: ExecutedAction<any, { value: string }>;
   onSave: (text: string) => void;
 }
 
 /**
- * A text that is saved when the member has changed it and leaves the field, also by leaving the page. One that was
- * refused stays with the reason, and is sent again the next time.
+ * Saves a changed text when the member leaves the field or the page. If the server refuses the text, it stays in the
+ * field with the reason, and is sent again when the member next leaves the field.
  */
 export function AutosaveInput({ value = '', saving, onSave, style, ...input }: AutosaveInputProps) {
   const [text, setText] = useState(value);
@@ -20,7 +20,7 @@ export function AutosaveInput({ value = '', saving, onSave, style, ...input }: A
   const save = useRef(() => {});
   save.current = () => {
     isUnsent.current = false;
-    // The server may be about to hold what has just been taken back.
+    // If a save is running, the server may be about to store a text that the member has just changed back.
     if (text !== value || saving?.isExecuting) onSave(text);
   };
   useEffect(() => {

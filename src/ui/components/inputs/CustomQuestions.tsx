@@ -8,7 +8,7 @@ import { TextRow } from './TextRow';
 export interface CustomQuestion {
   id: string;
   title: string;
-  /** 1: one choice out of `values`, or free text where there are none; any other: free text. */
+  /** 1 is a choice from `values`. Any other type, and a choice without values, is free text. */
   type: number;
   values?: string[] | null;
 }
@@ -16,13 +16,13 @@ export interface CustomQuestion {
 export interface CustomAnswer {
   id: string;
   answer: string;
-  /** Sending was tried without an answer. */
+  /** The member has tried to send the form without this answer. */
   isMissing?: boolean;
 }
 
 const CHOICE = 1;
 
-/** A choice starts on its first value. */
+/** The answers to start with. A choice starts with its first value. */
 export const answersOf = (questions?: CustomQuestion[] | null): CustomAnswer[] =>
   (questions ?? []).map(({ id, type, values }) => ({ id, answer: (type === CHOICE && values?.[0]) || '' }));
 
@@ -32,10 +32,10 @@ export const markMissing = (answers: CustomAnswer[]): CustomAnswer[] =>
 export interface CustomQuestionsProps {
   questions?: CustomQuestion[] | null;
   answers: CustomAnswer[];
-  /** Stands in the field of a free text. */
+  /** Shown in an empty field for free text. */
   placeholder?: string;
   onChange: (answers: CustomAnswer[]) => void;
-  /** The keyboard's return key. */
+  /** Called when the keyboard's return key is pressed. */
   onSubmit?: () => void;
 }
 

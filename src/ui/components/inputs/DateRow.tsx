@@ -14,7 +14,7 @@ interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'st
   onChange: (date: Date) => void;
 }
 
-/** A line of a form that asks for a day. */
+/** A form row with a date. */
 export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
   const enter = useDirtyTracking(onChange);

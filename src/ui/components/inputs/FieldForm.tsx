@@ -12,7 +12,7 @@ export interface Field extends Omit<TextInputProps, 'value' | 'onChangeText'> {
   name: string;
   icon: string;
   placeholder: string;
-  /** The message of the first one that fails is shown. */
+  /** Only the message of the first failed check is shown. */
   checks: Check[];
 }
 
@@ -22,9 +22,9 @@ export interface FieldFormProps {
   fields: Field[];
   initialValues?: Values;
   onSubmit: (values: Record<string, string>) => void;
-  /** What was submitted is on its way: the return key doesn't send it again. */
+  /** The form is being sent, so the return key doesn't send it again. */
   isBusy?: boolean;
-  /** Light texts over a picture. */
+  /** Uses light texts, for a form over a picture. */
   onPicture?: boolean;
 }
 
@@ -36,7 +36,7 @@ interface State {
 
 const FOCUS_ON_PICTURE = { borderColor: '#fff', backgroundColor: 'rgba(255,255,255,.3)' };
 
-/** A column of text fields that checks itself: one message tells all that is wrong. */
+/** A column of text fields that are checked before they are submitted. One message lists all problems. */
 export class FieldForm extends Component<FieldFormProps, State> {
   state: State = { values: this.props.initialValues ?? {}, touched: {} };
   private readonly inputs = new Map<string, RefObject<TextInputInstance | null>>(
@@ -49,7 +49,7 @@ export class FieldForm extends Component<FieldFormProps, State> {
 
   private problemOf = ({ name, checks }: Field) => checks.find(({ test }) => !test(this.state.values[name]))?.message;
 
-  /** Whether the fields, or the named one alone, hold good values; tells what is wrong where they don't. */
+  /** Checks all fields, or only the named one. If something is wrong, shows a message and returns false. */
   readonly check = (only?: string): boolean => {
     const fields = this.props.fields.filter(({ name }) => !only || name === only);
     const problems = fields.map(this.problemOf).filter(Boolean);

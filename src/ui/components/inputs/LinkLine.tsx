@@ -8,11 +8,11 @@ interface LinkLineProps {
   last?: boolean;
   isBusy?: boolean;
   onPress: () => void;
-  /** Stands before the text. */
+  /** Shown before the text. */
   children?: ReactNode;
 }
 
-/** A line of the form that leads on. */
+/** A form row with an arrow, which opens a page or a dialog. */
 export const LinkLine = ({ text, danger, last, isBusy, onPress, children }: LinkLineProps) => (
   <Pressable onPress={onPress}>
     <Item last={last} style={{ gap: 12, paddingVertical: 8 }}>

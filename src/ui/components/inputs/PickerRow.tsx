@@ -5,21 +5,21 @@ import { Picker } from '@/ui/components/picker/Picker';
 import { Icon, Item, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
-/** Lets a control take the taps on the label of its row too. */
+/** Extends a control over the label of its row, so that taps on the label count too. */
 export const OVER_LABEL = { marginLeft: `${-4200 / 58}%`, paddingLeft: `${4200 / 58}%` } as const;
 
-/** How much of a control's right end a mark takes, or a picker's arrow. */
+/** The width of the error mark, or of a picker's arrow, at the right end of a control. */
 export const MARK = 26;
 
 interface RowProps {
   label?: string;
   isMissing?: boolean;
-  /** The control has no arrow: the mark stands in its place. */
+  /** A text field has no arrow, so the error mark takes its place. */
   isText?: boolean;
   children: ReactNode;
 }
 
-/** A line of a form: its label, and what it asks for. */
+/** A form row: a label and its control. */
 export const FormRow = ({ label, isMissing, isText, children }: RowProps) => (
   <Item error={isMissing}>
     {label ? (
@@ -40,15 +40,15 @@ interface PickerRowProps<Value> {
   label?: string;
   value: Value | null;
   options: { label: string; value: Value; color?: string }[];
-  /** The form proposes a choice, which can be changed but not taken back. */
+  /** The form has chosen a default, which the user can change but not clear. */
   isPreset?: boolean;
   isMissing?: boolean;
-  /** Stands for an open choice. */
+  /** Shown while nothing is chosen. */
   prompt?: string;
   onChange: (value: Value | null) => void;
 }
 
-/** A row with a picker, whose first entry takes the choice back. */
+/** A form row with a picker. Its first entry clears the choice. */
 export function PickerRow<Value>({
   label,
   value,
@@ -78,6 +78,6 @@ export function PickerRow<Value>({
 }
 
 const styles = StyleSheet.create({
-  // It lies over the control and leaves it every tap.
+  // The mark lies over the control, but lets taps through.
   mark: { position: 'absolute', right: MARK, pointerEvents: 'none' },
 });

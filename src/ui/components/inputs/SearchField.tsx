@@ -20,7 +20,7 @@ export const SearchField = ({ text, onText, onSubmit, ...field }: SearchFieldPro
         returnKeyType="search"
         autoCapitalize="none"
         autoCorrect={false}
-        // The box itself shows where one types.
+        // No line under the focused field, because its box is enough.
         style={{ minHeight: 34, boxShadow: 'none' }}
       />
     </MarkDirtyContext>

@@ -1,7 +1,7 @@
 import { LoadingButton, type LoadingButtonProps } from '../progress/LoadingButton';
 
 interface SwipeButtonProps extends LoadingButtonProps {
-  /** Covers the button again, which `SwipeRow` hands out. */
+  /** Hides the button under the row again. `SwipeRow` passes this function to its `actions`. */
   close: () => void;
   onPress: () => void;
 }

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 export interface SwipeRowProps {
-  /** The buttons that a swipe to the left uncovers, as a rule `hiddenBtn` ones; `close` covers them again. */
+  /** The buttons that a swipe to the left shows, usually with `hiddenBtn`. `close` hides them again. */
   actions: ReactNode | ((close: () => void) => ReactNode);
   children: ReactNode;
 }
@@ -14,7 +14,7 @@ let openRow: SwipeableMethods | null = null;
 export function SwipeRow({ actions, children }: SwipeRowProps) {
   const row = useRef<SwipeableMethods>(null);
   const close = () => row.current?.close();
-  // Always the same function: with a new one the row would miss the swipe after each time it is drawn.
+  // This must stay the same function: with a new one, the row would miss the next swipe after each drawing.
   const takeTurn = useCallback(() => {
     if (openRow !== row.current) openRow?.close();
     openRow = row.current;

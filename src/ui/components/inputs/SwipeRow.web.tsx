@@ -7,7 +7,7 @@ const DRAG = 10;
 const cover = (row?: HTMLElement | null) => row?.scrollTo({ left: 0, behavior: 'smooth' });
 let touchedRow: HTMLElement | null = null;
 
-/** The hidden buttons stand beside the row, and the browser scrolls to them. Only a mouse has to be helped. */
+/** The hidden buttons are beside the row, and the browser scrolls to them. Only dragging with a mouse needs code. */
 export function SwipeRow({ actions, children }: SwipeRowProps) {
   const row = useRef<HTMLDivElement>(null);
   const drag = useRef({ x: 0, left: 0, isOn: false });
@@ -24,7 +24,10 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
     row.current!.style.scrollSnapType = 'none';
     row.current!.scrollLeft = left + x - clientX;
   };
-  /** A question of the pressed button gives the focus back: to the row, as the browser would uncover a hidden button. */
+  /**
+   * Moves the focus to the row. Otherwise, when a dialog that the button has opened closes, the focus returns to the
+   * hidden button, and the browser scrolls to it.
+   */
   const close = () => {
     cover(row.current);
     row.current!.focus({ preventScroll: true });
@@ -43,7 +46,7 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
       onPointerMove={move}
       onPointerUp={drop}
       onPointerLeave={drop}
-      // The browser takes the end of a drag for a click.
+      // At the end of a drag the browser sends a click, which must not reach the row.
       onClickCapture={event => drag.current.isOn && event.stopPropagation()}
     >
       <div style={styles.content}>{children}</div>

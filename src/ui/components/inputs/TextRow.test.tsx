@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { TextRow } from './TextRow';
 
-test('what is wrong is marked once the field has been left or sending was tried, and not before', () => {
+test('marks a wrong text only after the user has left the field or tried to send the form', () => {
   const onBlur = jest.fn();
   const row = (isWrong: boolean, isChecked = false) => (
     <TextRow label="Email" isWrong={isWrong} isChecked={isChecked} onBlur={onBlur} />

@@ -4,13 +4,13 @@ import { FormRow, MARK } from './PickerRow';
 
 interface TextRowProps extends InputProps {
   label?: string;
-  /** What stands there won't do: it is marked once the field has been left. */
+  /** The text can't be sent like this. The row is marked after the user has left the field. */
   isWrong?: boolean;
-  /** Sending was tried: what is wrong is marked at once. */
+  /** The user has tried to send the form, so a wrong text is marked at once. */
   isChecked?: boolean;
 }
 
-/** A line of a form to type in. */
+/** A form row with a text field. */
 export function TextRow({ label, isWrong, isChecked, style, onBlur, ...input }: TextRowProps) {
   const [wasLeft, setLeft] = useState(false);
   const isMarked = isWrong && (isChecked || wasLeft);

@@ -4,17 +4,20 @@ import { callHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
 import { scrollToFirstError } from '@/ui/kit';
 
-/** Says what keeps a form from being sent, a line each, and shows the first field that is marked; false for nothing. */
+/**
+ * Shows what keeps a form from being sent, one problem per line, and scrolls to the first marked field. Returns false
+ * if there is no problem.
+ */
 export function showFormErrors(found: (string | false | null | undefined)[]): boolean {
   const problems = found.filter(Boolean);
   if (!problems.length) {
-    // What was said before has been put right.
+    // The earlier problems are solved, so hide their message.
     callHost('toast', toast => toast.hide());
     return false;
   }
   Keyboard.dismiss();
   const message = problems.join('\n');
-  // The first field stands near the top: what is said of it leaves it free.
+  // At the bottom, so that the message doesn't cover the first marked field, which is near the top.
   ToastHelper.danger({ text: message, position: 'bottom' });
   scrollToFirstError(() => callHost('toast', toast => toast.hide(messageOf({ message }))));
   return true;

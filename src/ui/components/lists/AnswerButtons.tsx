@@ -8,7 +8,7 @@ interface Answer {
   isBusy?: boolean;
 }
 
-/** The answers to a request or an invitation, side by side; while one is on its way, all of them rest. */
+/** Buttons that answer a request or an invitation. While one answer is being sent, all of them are disabled. */
 export const AnswerButtons = ({ answers }: { answers: Answer[] }) => (
   <View style={styles.row}>
     {answers.map(({ text, look, isBusy, onPress }) => (

@@ -4,14 +4,14 @@ import { EmptyPicture, type EmptyPictureName } from '@/images/EmptyPicture';
 import { Text } from '@/ui/kit';
 
 export interface EmptyStateProps {
-  /** Without it the picture speaks for itself. */
+  /** Leave this out if the picture says enough. */
   text?: string;
   picture?: EmptyPictureName;
-  /** A way on, as a rule a button. */
+  /** What the user can do next, usually a button. */
   children?: ReactNode;
 }
 
-/** A page or a list without content. */
+/** Shown in place of a page or a list without content. */
 export const EmptyState = ({ text, picture = 'results', children }: EmptyStateProps) => (
   <View style={{ flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 14 }}>
     <EmptyPicture name={picture} />

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, Text, ThemeVariables } from '@/ui/kit';
 
-/** A fact with the icon that says what kind it is. */
+/** A fact, with an icon for its kind. */
 export const IconRow = ({ icon, text }: { icon: string; text: string }) => (
   <View style={styles.row}>
     <Icon name={icon} muted style={styles.icon} />

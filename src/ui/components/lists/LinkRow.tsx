@@ -7,22 +7,22 @@ import { AppColors, AppStyles } from '@/ui/styles';
 interface LinkRowProps {
   text?: string | null;
   note?: string;
-  /** The address of a picture; null where this row has none and others do. */
+  /** The address of a picture. Null if only this row has none: its place stays free. */
   picture?: string | null;
-  /** A person without a picture has a portrait that stands for one. */
+  /** A person without a picture gets a drawn portrait. */
   isPerson?: boolean;
   numberOfLines?: number;
-  /** Stands at the row's end in place of the arrow. */
+  /** Shown at the end of the row in place of the arrow. */
   right?: ReactNode;
-  /** `right` is a button of its own. */
+  /** `right` contains a button. */
   containsButtons?: boolean;
-  /** What stands below belongs to the row. */
+  /** The content below belongs to this row. */
   noBorder?: boolean;
   disabled?: boolean;
   onPress?: () => void;
 }
 
-/** A row that as a rule opens what it names. */
+/** A row that usually opens what it names. */
 export const LinkRow = ({ text, note, picture, isPerson, numberOfLines = 1, right, ...row }: LinkRowProps) => (
   <ListItem {...row} style={{ gap: 12 }}>
     {picture !== undefined && (

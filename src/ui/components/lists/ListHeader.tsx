@@ -1,6 +1,6 @@
 import { ListItem, Text } from '@/ui/kit';
 
-/** The line over a group of rows. */
+/** The heading of a group of rows. */
 export const ListHeader = ({ text }: { text: string }) => (
   <ListItem itemDivider>
     <Text note numberOfLines={1}>

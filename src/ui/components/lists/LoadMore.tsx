@@ -6,17 +6,17 @@ import { useReconnection } from '../frame/useReconnection';
 
 export interface LoadMoreProps {
   hasMore: boolean;
-  /** The load of a further page. */
+  /** The load of the next page. */
   progress?: Progress;
   onLoadMore?: () => void;
 }
 
 const hasFailed = ({ progress }: LoadMoreProps) => Boolean(progress?.error) && !progress?.isExecuting;
 
-/** Whether a list whose end comes near asks for the next page: not while one is on its way, nor after a failure. */
+/** Returns true if the list may load its next page: not while one is loading, and not after a failure. */
 export const canLoadMore = (more: LoadMoreProps) => more.hasMore && !more.progress?.isExecuting && !hasFailed(more);
 
-/** Stands at the end of a list with further pages: the busy sign, or the failure with a button to try again. */
+/** The end of a list with several pages: a busy sign, or a failure with a retry button. */
 export function LoadMore(more: LoadMoreProps) {
   useReconnection(() => more.hasMore && hasFailed(more) && more.onLoadMore?.());
   return (

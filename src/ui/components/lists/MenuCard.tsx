@@ -4,14 +4,14 @@ import { AppColors } from '@/ui/styles';
 
 export interface MenuCardProps {
   icon?: string;
-  /** A short text in the icon's place. */
+  /** A short text in place of the icon. */
   badge?: string;
   title: string;
   note?: string;
   onPress: () => void;
 }
 
-/** An entry of a page that is a menu: where it leads, in a card of its own. */
+/** An entry of a menu page, as a card. */
 export const MenuCard = ({ icon, badge, title, note, onPress }: MenuCardProps) => (
   <Pressable style={styles.card} onPress={onPress}>
     {(icon || badge) && (

@@ -3,10 +3,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { RefreshControl, Text } from 'react-native';
 import { PagedList, type PagedListProps } from './PagedList';
 
-// The list goes on measuring by timers after its test.
+// The list still measures its rows by timers after the test has ended.
 jest.useFakeTimers();
 
-test('asks for one page at a time, and after a failure only when told to', () => {
+test('requests one page at a time, and after a failure only when the user retries', () => {
   const onLoadMore = jest.fn();
   const list = (props: Partial<PagedListProps<number>>) => (
     <PagedList data={[1]} renderItem={() => null} hasMore onLoadMore={onLoadMore} {...props} />
@@ -29,7 +29,7 @@ test('asks for one page at a time, and after a failure only when told to', () =>
   expect(onLoadMore).toHaveBeenCalledTimes(2);
 });
 
-test('a list without a row asks for page after page by itself until it has one', () => {
+test('requests more pages until an empty list has a row', () => {
   const onLoadMore = jest.fn();
   const list = (props: Partial<PagedListProps<number>>) => (
     <PagedList data={[]} renderItem={() => null} hasMore onLoadMore={onLoadMore} loadedCount={10} {...props} />
@@ -45,7 +45,7 @@ test('a list without a row asks for page after page by itself until it has one',
   expect(onLoadMore).toHaveBeenCalledTimes(2);
 });
 
-test('a total that fits no rows is asked after a few times only, until the list is pulled or shows something else', () => {
+test('stops requesting pages after a few attempts without new rows, until the list is refreshed or changes', () => {
   const onLoadMore = jest.fn();
   const list = (data: string[]) => (
     <PagedList
@@ -74,7 +74,7 @@ test('a total that fits no rows is asked after a few times only, until the list 
   expect(reachEnds(['b', 'c'])).toBe(4);
 });
 
-test('an entry that comes twice has two rows', () => {
+test('draws a row for each entry when several have the same key', () => {
   const data = [{ id: 'a' }, { id: 'b' }, { id: 'a' }, { id: 'a' }];
   render(
     <PagedList
@@ -87,7 +87,7 @@ test('an entry that comes twice has two rows', () => {
   expect(screen.getAllByText(/is drawn/)).toHaveLength(4);
 });
 
-test('an iPhone shows no refresh sign on a list that can only be read', () => {
+test('shows no refresh sign on iOS without `onRefresh`', () => {
   const list = (onRefresh?: () => void) => <PagedList data={[1]} renderItem={() => null} onRefresh={onRefresh} />;
   const { rerender } = render(list());
   expect(screen.UNSAFE_queryByType(RefreshControl)).toBeNull();

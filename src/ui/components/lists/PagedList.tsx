@@ -7,29 +7,29 @@ import { canLoadMore, LoadMore } from './LoadMore';
 import { PullToRefresh } from './PullToRefresh';
 
 export interface PagedListProps<Item> extends Omit<FlashListProps<Item>, 'refreshing' | 'onRefresh' | 'onEndReached'> {
-  /** The load of a further page: its sign or its failure stands under the rows. */
+  /** The load of the next page. Its busy sign or its failure is shown below the rows. */
   loadingMore?: Progress;
-  /** Asked for one page at a time, and not again after a failure: that takes a press on "Try Again". */
+  /** Called for one page at a time. After a failure, only when the user retries or the connection is back. */
   onLoadMore?: () => void;
   hasMore?: boolean;
-  /** How many entries have come, where some of them have no row. */
+  /** How many entries are loaded, if some of them have no row. */
   loadedCount?: number;
   refreshing?: boolean;
   onRefresh?: () => void;
-  /** New rows come first: whoever is at the top sees them, and whoever has read on keeps their place. */
+  /** New rows are added at the top. If the user has scrolled down, the visible rows stay in place. */
   growsAtTop?: boolean;
 }
 
 const TOP = 40;
-/** How often the end of the same rows asks for more: with a total that doesn't fit them it would ask for ever. */
+/** How often the list requests more while its rows stay the same. With a wrong total it would do so for ever. */
 const MOST_ENDS = 4;
 
-/** The list would draw and measure its first rows two by two. */
+/** By default the list draws and measures its first rows two at a time. */
 const FIRST_ROWS = { initialDrawBatchSize: 8 };
 
-/** The list draws one row a key and leaves a gap for any other: the second entry of a kind gets its number behind it. */
+/** The list draws only one row for each key. So if a key comes twice, the second row gets a number after its key. */
 function useOwnKeys<Item>({ data, keyExtractor }: Pick<PagedListProps<Item>, 'data' | 'keyExtractor'>) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: most callers write it anew each time, and it says the same
+  // biome-ignore lint/correctness/useExhaustiveDependencies: callers pass a new function each time, with equal results
   return useMemo(() => {
     if (!data || !keyExtractor) return keyExtractor;
     const counts = new Map<string, number>();
@@ -43,7 +43,7 @@ function useOwnKeys<Item>({ data, keyExtractor }: Pick<PagedListProps<Item>, 'da
   }, [data]);
 }
 
-/** A long list that draws only the rows in sight and asks for further pages as its end comes near. */
+/** A long list that draws only its visible rows, and loads the next page when its end comes near. */
 export function PagedList<Item>({
   loadingMore,
   onLoadMore,
@@ -61,7 +61,7 @@ export function PagedList<Item>({
   const first = data?.length ? keyExtractor?.(data[0]!, 0) : '';
   const shown = `${loadedCount ?? data?.length} ${first} ${hasMore}`;
   const ends = useMemo(() => ({ shown, count: 0 }), [shown]);
-  // Rows that haven't changed are drawn anew for the colours of another school alone.
+  // Unchanged rows are not drawn again, so this key changes with the school's colours.
   const colors = `${UserStyle.primary} ${UserStyle.secondary}`;
   const renderRow = useMemo<typeof renderItem>(
     () => renderItem && (row => <Fragment key={colors}>{renderItem(row)}</Fragment>),
@@ -71,7 +71,7 @@ export function PagedList<Item>({
     ends.count += 1;
     if (ends.count <= MOST_ENDS) onLoadMore?.();
   };
-  // An empty list reports no end.
+  // The list doesn't report its end while it is empty.
   const endOfNothing = !data?.length && canLoadMore(more) && !refreshing && shown;
   const reachEndOfNothing = useEffectEvent(reachEnd);
   useEffect(() => {

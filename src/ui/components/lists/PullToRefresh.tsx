@@ -4,15 +4,16 @@ import { Platform, RefreshControl, type RefreshControlProps } from 'react-native
 export interface PullToRefreshProps {
   refreshing: boolean;
   onRefresh?: () => void;
-  /** The height of what lies over the top of the scrolling part: the sign appears below it. */
+  /** The height of a header that covers the top of the list. The refresh sign appears below it. */
   top?: number;
-  /** Draws the scrolling part with the refresh control it is given. */
+  /** Draws the scroll view with the given refresh control. */
   children: (refreshControl?: ReactElement<RefreshControlProps>) => ReactElement;
 }
 
 /**
- * Pulling a list down at its top loads it again. Something is in the control's place from the start: a scrolling part
- * that is given one later is built anew and forgets where it was. An iPhone's control can't be disabled.
+ * Reloads a list when the user pulls it down at its top. Always passes an element: if the scroll view got its first one
+ * later, it would be mounted again and lose its position. On iOS this is an empty element if there is no `onRefresh`,
+ * because a refresh control can't be disabled there.
  */
 export const PullToRefresh = ({ refreshing, onRefresh, top, children }: PullToRefreshProps) =>
   children(

@@ -6,7 +6,7 @@ import type { PullToRefreshProps } from './PullToRefresh';
 const FAR_ENOUGH = 70;
 const SIGN = 40;
 
-/** Whether everything that scrolls around the touched spot is at its top. */
+/** Returns true if everything that scrolls around the touched element is at its top. */
 function isAtTop(touched: Element): boolean {
   for (let element: Element | null = touched; element; element = element.parentElement) {
     if (element.scrollTop > 0) return false;
@@ -14,7 +14,7 @@ function isAtTop(touched: Element): boolean {
   return true;
 }
 
-/** The browser has no refresh control of its own: the pull is followed here. */
+/** Browsers have no refresh control, so this component follows the finger itself. */
 export function PullToRefresh({ refreshing, onRefresh, top = 0, children }: PullToRefreshProps) {
   const frame = useRef<ViewInstance>(null);
   const refresh = useRef(onRefresh);
@@ -24,7 +24,7 @@ export function PullToRefresh({ refreshing, onRefresh, top = 0, children }: Pull
   });
   useEffect(() => followPulls(frame.current as unknown as HTMLElement, setPulled, () => refresh.current?.()), []);
 
-  // The scrolling part is drawn anew for its owner only, not at every step of a pull.
+  // The list is drawn again only when its owner is, not at each step of a pull.
   const content = useMemo(() => children(), [children]);
   const distance = refreshing ? FAR_ENOUGH : Math.min(pulled, FAR_ENOUGH);
   return (
@@ -51,12 +51,12 @@ function followPulls(element: HTMLElement, onPull: (distance: number) => void, o
     const touch = event.touches[0];
     if (!start || !touch) return;
     const down = touch.pageY - start.pageY;
-    // A first move up or to the side belongs to the list, a swipe row or a pager.
+    // A gesture that begins upwards or sideways is for the list, a swipe row or a pager.
     if (distance === 0 && down <= Math.abs(touch.pageX - start.pageX)) {
       start = undefined;
       return;
     }
-    // Otherwise the browser takes the gesture, and some reload the whole page with it.
+    // Otherwise the browser takes over the gesture, and some browsers reload the whole page.
     if (event.cancelable) event.preventDefault();
     distance = Math.max(down, 1);
     onPull(distance);

@@ -5,25 +5,25 @@ import { AppColors } from '@/ui/styles';
 
 export interface Column {
   title: string;
-  /** None for a column that doesn't sort. */
+  /** Left out if the table can't be sorted by this column. */
   sort?: string;
   cells: (string | number)[];
-  /** Stands under the cells. */
+  /** Shown below the cells. */
   total?: string | number;
 }
 
 interface TableColumnProps {
   column: Column;
-  /** Without it the column is as wide as its content. */
+  /** The default is the width of the content. */
   width?: number;
   isName?: boolean;
-  /** Takes its share of the room that the table has left. */
+  /** Takes a share of the table's free width. */
   grows?: boolean;
   onPressCell?: (row: number) => void;
   sorting?: { sort?: string; isReverseSort: boolean; onSort: (sort: string) => void };
 }
 
-/** A column of a table. Every cell is one line of the same height, so that columns drawn apart form rows. */
+/** A column of a table. Every cell has one line and the same height, so that separate columns form rows. */
 export const TableColumn = ({ column, width, isName, grows, onPressCell, sorting }: TableColumnProps) => {
   const { title, sort, cells, total } = column;
   const isSorted = sort !== undefined && sort === sorting?.sort;
@@ -64,7 +64,7 @@ interface FigureColumnsProps extends Pick<TableColumnProps, 'width' | 'sorting'>
   columns: Column[];
 }
 
-/** The figures beside a table's names. They fill the room there is, and scroll where it is too little. */
+/** The columns with numbers, beside the names of a table. They fill the free width, and scroll if they need more. */
 export const FigureColumns = ({ columns, ...props }: FigureColumnsProps) => (
   <ScrollView horizontal contentContainerStyle={{ flexGrow: 1 }}>
     {columns.map((column, index) => (
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   },
   left: { justifyContent: 'flex-start' },
   center: { justifyContent: 'center', paddingHorizontal: 6 },
-  // In a column of a set width the edges leave room for the arrow beside the title.
+  // In a column with a fixed width, the small padding leaves room for the arrow beside the title.
   narrow: { paddingHorizontal: 1 },
   text: { flexShrink: 1 },
 });

@@ -1,9 +1,9 @@
 import { createContext, useContext, useDeferredValue } from 'react';
 
-/** Whether a tab was open before: it returns to where it was left, for which all its rows have to stand. */
+/** True if the tab was open before. It then scrolls back to where it was left, so all its rows are needed at once. */
 export const WasOpenContext = createContext(false);
 
-/** The rows that fill the screen come first; the rest follows as soon as those are drawn and nobody waits. */
+/** Returns only the first `count` rows for the first drawing, and all rows as soon as the app has time. */
 export function useDeferredRows<Row>(rows: Row[], count: number): Row[] {
   const hasRest = useDeferredValue(true, useContext(WasOpenContext));
   return hasRest ? rows : rows.slice(0, count);

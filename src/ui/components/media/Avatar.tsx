@@ -7,12 +7,12 @@ import { AppColors } from '@/ui/styles';
 interface AvatarProps {
   photo?: string | null;
   initials?: string | null;
-  /** What the initials stand on; without it the school's colour. */
+  /** The colour behind the initials. The default is the school's colour. */
   color?: string | null;
   size?: number;
 }
 
-/** A member's photo; without one, or where it can't be loaded, the initials or a stand-in. */
+/** A member's photo. If there is none, or it can't be loaded, the initials or a drawn portrait. */
 export function Avatar({ photo, initials, color, size = 32 }: AvatarProps) {
   const [missing, setMissing] = useState<string>();
   const round = { width: size, height: size, borderRadius: size / 2 };

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Svg } from '@/platform/svg';
 import { AppColors } from '@/ui/styles';
 
-/** The picture behind the header of a school that has none of its own: a pitch in the school's colour, at dusk. */
+/** The header picture of a school that has none of its own: a pitch in the school's colour. */
 export function BannerPicture() {
-  // Two pages can be open with a banner each: the gradient's name must not be the same.
+  // Two pages with a banner can be open at once, so each gradient needs its own ID.
   const sky = useId();
   return (
     <Svg

@@ -5,7 +5,7 @@ import { choosePhoto, mayUseCamera, type PhotoOptions, type PickedPhoto, takePho
 
 type OnPicked = (result: { files: PickedPhoto[] }) => void;
 
-/** Lets the member take a photo or choose one, and hands it to the caller. */
+/** Lets the member take or choose a photo, and passes it to the caller. */
 export const ImagePickerHelper = {
   handleUploadPhoto(
     options: PhotoOptions | undefined,

@@ -10,13 +10,13 @@ interface MapPlaceProps {
   lon?: number | string | null;
   /** The address of a picture of the place. */
   picture?: string;
-  /** On a phone; on a wider page it grows along. */
+  /** The height on a phone. On a wider page the picture grows in proportion. */
   pictureHeight?: number;
-  /** What stands beside the pin. */
+  /** Shown beside the pin. */
   children: ReactNode;
 }
 
-/** Where something is, with its picture; a tap opens the device's map there. */
+/** A place, with its picture if there is one. A tap opens the place in the device's map app. */
 export const MapPlace = ({ lat, lon, picture, pictureHeight = 160, children }: MapPlaceProps) => (
   <Pressable onPress={() => openNativeMapApp(lat, lon)} style={styles.place}>
     <View style={styles.line}>

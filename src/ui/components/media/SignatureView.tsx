@@ -9,28 +9,28 @@ import { AppColors } from '@/ui/styles';
 import { Dialog } from '../dialog/Dialog';
 
 export interface SignatureViewProps {
-  /** Gets the drawing as a PNG picture in base64 text without a prefix. The caller closes the pad. */
+  /** Gets the signature as a PNG picture in base64, without a prefix. The caller closes the dialog. */
   onSave?: (signature: { encoded: string }) => void;
 }
 
 interface State {
   isShown: boolean;
-  /** The strokes, as the `d` of a path. */
+  /** The strokes, as the `d` attribute of an SVG path. */
   strokes: string;
-  /** Of the pad; known when it has been laid out. */
+  /** The width of the pad. Known after its first layout. */
   width: number;
 }
 
 const HEIGHT = 160;
 const LARGEST = 200;
 
-/** A dialog to sign in, with a finger, a mouse or a key; `show(true)` opens it, `show(false)` closes it. */
+/** A dialog in which the user draws a signature. `show(true)` opens it, `show(false)` closes it. */
 export class SignatureView extends Component<SignatureViewProps, State> {
   state: State = { isShown: false, strokes: '', width: 0 };
   private readonly drawing = createRef<Svg>();
 
   readonly show = (isShown: boolean) => {
-    // No message lies over the pad.
+    // A toast would cover the pad.
     if (isShown) callHost('toast', toast => toast.hide());
     this.setState({ isShown, strokes: '' });
   };
@@ -40,7 +40,7 @@ export class SignatureView extends Component<SignatureViewProps, State> {
     this.setState(({ strokes }) => ({ strokes: strokes + point }));
   };
 
-  /** Whoever can't draw signs with a cross. */
+  /** Signs with a cross, for users who can't draw. */
   private addCross = () =>
     this.setState(({ strokes, width }) => {
       const left = width / 2 - 30;
@@ -71,7 +71,7 @@ export class SignatureView extends Component<SignatureViewProps, State> {
         </Dialog.Header>
         <Dialog.Body>
           <View>
-            {/* Lies under the pad, where only keys and screen readers reach it. */}
+            {/* Lies under the pad, so that only the keyboard and screen readers can press it. */}
             <Pressable
               aria-label={title}
               onPress={this.addCross}
@@ -88,7 +88,7 @@ export class SignatureView extends Component<SignatureViewProps, State> {
               onResponderGrant={event => this.add('M', event)}
               onResponderMove={event => this.add('L', event)}
             >
-              {/* Without a view box phones would cut the saved picture instead of scaling it. */}
+              {/* Without a view box, phones would cut the saved picture instead of scaling it. */}
               <Svg
                 ref={this.drawing}
                 width={width}
@@ -139,9 +139,9 @@ const styles = StyleSheet.create({
     borderColor: AppColors.textGreyDark,
     borderRadius: 4,
     overflow: 'hidden',
-    // A stroke down the pad does not pull the page in the browser.
+    // In browsers, a stroke down the pad must not scroll the page.
     touchAction: 'none',
-    // Nor does a finger that rests there mark the text around it.
+    // A finger that rests on the pad must not select the text around it.
     userSelect: 'none',
   } as ViewStyle,
   button: { flex: 1 },

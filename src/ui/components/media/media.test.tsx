@@ -11,13 +11,13 @@ import { SignatureView } from './SignatureView';
 jest.mock('@/platform/photos');
 const { choosePhoto, mayUseCamera, takePhoto } = jest.mocked(photos);
 
-describe('picking a photo', () => {
+describe('ImagePickerHelper', () => {
   const files = [{ uri: 'file:///a.jpg', fileName: 'a.jpg' }];
   const [onPicked, onError, onCancel, toast] = [jest.fn(), jest.fn(), jest.fn(), jest.fn()];
 
   beforeEach(() => jest.resetAllMocks());
 
-  /** Opens the choices with or without the callbacks for errors, and taps one of them. */
+  /** Opens the choices and taps one of them. The callbacks are `onError` and `onCancel`. */
   async function tap(choice: string, ...callbacks: (typeof onError)[]) {
     mountHost('alert', {
       show: ({ buttons }: AlertRequest) => buttons.find(({ text }) => text === choice)!.onPress?.(),
@@ -27,7 +27,7 @@ describe('picking a photo', () => {
     await new Promise(resolve => setTimeout(resolve));
   }
 
-  test('the camera is used with permission only', async () => {
+  test('opens the camera only with permission', async () => {
     mayUseCamera.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('gone')).mockResolvedValueOnce(true);
     takePhoto.mockResolvedValue(files);
     await tap('Take Photo', onError, onCancel);
@@ -41,7 +41,7 @@ describe('picking a photo', () => {
     expect([onError, onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
   });
 
-  test('each end of a choice reaches its own callback, an error without one the member', async () => {
+  test('reports an empty choice and an error to the callbacks, and shows an error that has no callback', async () => {
     await tap('Cancel', onError, onCancel);
     expect(onCancel).not.toHaveBeenCalled();
 
@@ -57,7 +57,7 @@ describe('picking a photo', () => {
   });
 });
 
-test('a signature is saved once something is drawn, be it by a key or a screen reader, and again after a reset', () => {
+test('saves a signature only after one was drawn, by finger, keyboard or screen reader', () => {
   const onSave = jest.fn();
   const draw = jest.fn((callback: (base64: string) => void, _size: object) => callback('iVBOR'));
   const pad = createRef<SignatureView>();
@@ -92,7 +92,7 @@ test('a signature is saved once something is drawn, be it by a key or a screen r
   }
 });
 
-test('initials stand in for a photo that can’t be loaded', () => {
+test('shows initials when the photo can’t be loaded', () => {
   render(<Avatar photo="https://school.test/a.jpg" initials="AL" />);
   expect(screen.queryByText('AL')).toBeNull();
   act(() => screen.UNSAFE_getByType(Thumbnail).props.onError());

@@ -16,21 +16,21 @@ interface OptionPageProps {
   title: string;
   options: Option[];
   selectedValue?: any;
-  /** What is chosen here is saved with the tap. */
+  /** A tap on an option saves it at once. */
   savesAtOnce?: boolean;
   onChoose: (value: any, index: number) => void;
   onClose: () => void;
 }
 
-/** All options of a choice, on a page of their own. */
+/** A page with all options of a picker. */
 export function OptionPage({ isOpen, title, options, selectedValue, savesAtOnce, onChoose, onClose }: OptionPageProps) {
   const chosenIndex = options.findIndex(({ value }) => value === selectedValue);
   const list = useRef<FlatList>(null);
   useEffect(() => {
-    // What has brought the member here would cover the way back.
+    // A toast from the page before would cover the back button.
     if (isOpen) callHost('toast', toast => toast.hide());
   }, [isOpen]);
-  /** A long list opens where the chosen option stands. */
+  /** Scrolls a long list to the chosen option. */
   const showChosen = () => {
     if (chosenIndex >= 0) list.current?.scrollToIndex({ index: chosenIndex, viewPosition: 0.5, animated: false });
   };

@@ -7,7 +7,7 @@ import { type Option, OptionPage } from './OptionPage';
 
 export interface PickerProps {
   selectedValue?: any;
-  /** Called for every choice, also of the option that is already shown. */
+  /** Called for every choice, also if the option was chosen already. */
   onValueChange?: (value: any, index: number) => void;
   /** Shown while no option has the selected value. */
   placeholder?: string;
@@ -20,7 +20,7 @@ export interface PickerProps {
   children?: ReactNode;
 }
 
-/** The app's select control: shows the chosen option, and all of them on a page of their own. */
+/** The app's select control. Shows the chosen option, and opens a page with all options. */
 export function Picker({
   selectedValue,
   onValueChange,
@@ -72,10 +72,10 @@ export function Picker({
   );
 }
 
-/** One option; it draws nothing itself. */
+/** One option. Draws nothing itself. */
 Picker.Item = (_props: Option) => null;
 
-/** Of the text that stands where nothing is chosen yet. */
+/** The text colour while nothing is chosen. */
 export const PROMPT_COLOR = '#8a9096';
 
 const styles = StyleSheet.create({

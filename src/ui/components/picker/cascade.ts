@@ -1,14 +1,14 @@
-/** Pickers one under the other: what one has chosen decides what the next one offers. */
+/** Pickers that depend on each other: the choice in one decides what the next one offers. */
 export type Cascade = {
-  /** Where the choice is kept. */
+  /** The name of the field that holds the choice. */
   choice: string;
-  /** Where the entries to choose from are kept, for all but the first. */
+  /** The name of the field that holds the options. The first picker needs none. */
   list?: string;
 }[];
 
 /**
- * Takes a choice. The choices below it fall back to `none`, and their lists are emptied, since they belong to what
- * was chosen before; the caller then loads the next list.
+ * Stores a choice. The choices below it become `none`, and their lists are emptied, because they belong to the old
+ * choice. The caller then loads the next list.
  */
 export function choose<Choices extends object>(
   cascade: Cascade,
@@ -19,7 +19,7 @@ export function choose<Choices extends object>(
 ): { choices: Choices; lists: Record<string, never[]> } {
   const at = cascade.findIndex(level => level.choice === field);
   const below = at < 0 ? [] : cascade.slice(at + 1);
-  // The same choice again leaves the next list in place: it still fits.
+  // If the choice stays the same, the next list still fits.
   const outdated = choices[field] === value ? below.slice(1) : below;
   return {
     choices: { ...choices, [field]: value, ...Object.fromEntries(below.map(level => [level.choice, none])) },

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Picker } from './Picker';
 
-test('shows its prompt while no option matches, and lets the shown option be picked again', () => {
+test('shows its prompt while no option matches, and reports a choice of the same option again', () => {
   const onChange = jest.fn();
   const picker = (value: unknown) => (
     <Picker selectedValue={value} onValueChange={onChange} placeholder="Choose a sport">

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Text } from '@/ui/kit';
 import { LoadingButton } from './LoadingButton';
 
-test('a busy button ignores presses and lays its colour aside until the action has ended', () => {
+test('ignores taps and hides its colour while loading', () => {
   const onPress = jest.fn();
   const style = Object.freeze({ backgroundColor: 'purple', margin: 4 });
   const button = (isLoading: boolean) => (

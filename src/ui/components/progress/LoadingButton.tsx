@@ -4,12 +4,12 @@ import { CircleProgress } from './CircleProgress';
 import { Spin } from './Spin';
 
 export interface LoadingButtonProps extends ButtonProps {
-  /** The action runs: the button shows it and ignores presses. */
+  /** The operation is running. The button shows this and ignores taps. */
   isLoading?: boolean;
   spinnerSize?: number;
 }
 
-/** The colours that give way to the look of a disabled button. */
+/** Turns off these colours, so that the button looks disabled. */
 const UNCOLORED = { primary: false, transparent: false, success: false, danger: false, info: false };
 
 export function LoadingButton({ isLoading = false, spinnerSize = 10, children, style, ...props }: LoadingButtonProps) {

@@ -4,11 +4,11 @@ import { CircleProgress } from './CircleProgress';
 import { Spin } from './Spin';
 
 interface LoadingIndicatorProps {
-  /** On coloured ground its colour is white. */
+  /** Pass white on a coloured background. */
   color?: string;
 }
 
-/** The busy sign over the middle of its parent; what lies beneath stays usable. */
+/** A busy sign over the middle of its parent. Taps reach the content below it. */
 export function LoadingIndicator({ color }: LoadingIndicatorProps) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.center]} pointerEvents="none" role="progressbar" aria-busy>

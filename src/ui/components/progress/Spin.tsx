@@ -8,11 +8,11 @@ const slowAtTheEnds = Easing.inOut(Easing.ease);
 export interface TurningProps {
   children: ReactNode;
   easing?: (t: number) => number;
-  /** What vanishes sooner than this never turns, in milliseconds. */
+  /** The milliseconds before the turning begins. Something that disappears earlier never turns. */
   delay?: number;
 }
 
-/** Turns what it holds once a second, clockwise, as long as its page is on top. */
+/** Turns its children clockwise, once a second, while the page is visible. */
 export function Spin({ children, easing = slowAtTheEnds, delay = 300 }: TurningProps) {
   const turn = useRef(new Animated.Value(0)).current;
   const isSeen = useContext(VisibilityContext);

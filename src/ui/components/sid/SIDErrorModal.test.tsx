@@ -4,7 +4,7 @@ import { SIDErrorModal, type SIDErrorModalProps } from './SIDErrorModal';
 
 jest.mock('../html/AutoHeightWebView', () => ({ AutoHeightWebView: () => null }));
 
-test('what was typed survives closing, and only a filled field is sent', () => {
+test('keeps the typed student ID when the dialog closes, and sends nothing while the field is empty', () => {
   const send = jest.fn();
   const dialog = (props: Partial<SIDErrorModalProps>) => (
     <SIDErrorModal
@@ -40,4 +40,4 @@ test.each([
   ['né', { charType: 2 }, false],
   ['a1', { charType: 9, minNumChar: 3 }, false],
   ['a-1 b', { charType: 0, minNumChar: 3, maxNumChar: 0 }, true],
-])('%s against %p', (value, setting, isGood) => expect(isSidValid(value, setting)).toBe(isGood));
+])('validates the ID %s against %p', (value, setting, isGood) => expect(isSidValid(value, setting)).toBe(isGood));

@@ -30,7 +30,7 @@ interface State {
 
 const escapeHtml = (text: string) => text.replace(/[&<>"]/g, character => `&#${character.charCodeAt(0)};`);
 
-/** Explains a refused student ID, and sends a request to change it. Hiding it keeps what was typed. */
+/** Explains why a student ID was refused, and lets the member request a change. Closing keeps the typed ID. */
 export class SIDErrorModal extends Component<SIDErrorModalProps, State> {
   state: State = { isRequesting: false, sidValue: '', isTouched: false };
 

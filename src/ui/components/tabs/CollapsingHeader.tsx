@@ -8,7 +8,7 @@ interface HeaderProps extends ViewProps {
   max: number;
 }
 
-/** The open header over its picture; it fades while it collapses. */
+/** The open header with its picture. It fades out while it collapses. */
 export function OpenHeader({ frame, collapse, max, ...view }: HeaderProps) {
   const { collapsableHeaderHeight: height, headerBackgroundColor = '#000', fadeOutcollapsableHeader = true } = frame;
   const opacity = fadeOutcollapsableHeader
@@ -28,7 +28,7 @@ export function OpenHeader({ frame, collapse, max, ...view }: HeaderProps) {
   );
 }
 
-/** What stays in sight of a collapsed header. It repeats what the open one has said, so that it isn't read again. */
+/** The header in its collapsed form. Hidden from screen readers, because it repeats the open header. */
 export function CollapsedHeader({ frame, collapse, max, ...view }: HeaderProps) {
   const { renderStickyHeader, stickyHeaderHeight: height = 0, headerBackgroundColor = '#000' } = frame;
   if (!renderStickyHeader) return null;

@@ -4,11 +4,11 @@ import { Icon } from '@/ui/kit';
 
 interface SidewaysScrollProps extends ScrollViewProps {
   shown?: number;
-  /** Of the row: the arrows cover what is under them with it. */
+  /** The color of the row. The arrows have it too, because they cover the row's ends. */
   backgroundColor: string;
 }
 
-/** A row that scrolls sideways, with an arrow at each end beyond which there is more; what stands at `shown` is in sight. */
+/** A row that scrolls sideways, with arrows if there is more. Scrolls until the position `shown` is visible. */
 export function SidewaysScroll({ shown, backgroundColor, ...props }: SidewaysScrollProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const place = useRef({ offset: 0, width: 0, content: 0 }).current;
@@ -16,7 +16,7 @@ export function SidewaysScroll({ shown, backgroundColor, ...props }: SidewaysScr
   const follow = (change: Partial<typeof place>) => {
     const { offset, width, content } = Object.assign(place, change);
     const [before, after] = [offset > 1, offset + width < content - 1];
-    // Two reports can come before the next drawing: the second one compares with the first.
+    // React Native may report two sizes before the next render, so compare with the newest state.
     setHidden(now => (before === now.before && after === now.after ? now : { before, after }));
   };
   useEffect(() => {

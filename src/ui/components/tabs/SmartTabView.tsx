@@ -10,14 +10,14 @@ import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
 
 export interface ParentTab extends TabDescriptor {
   children?: TabDescriptor[];
-  /** The index of the child that is shown first, as a text. */
+  /** The index of the child that is shown first, as a string. */
   initChildrenIndex?: string;
 }
 
 type Shared = Omit<SmartViewProps, 'tabs' | 'headerScrollEnabled' | 'renderCustomBar' | 'children'>;
 export interface SmartTabViewProps extends Shared {
   tabs?: readonly ParentTab[];
-  /** Where the frame starts: a tab's name, or "tab@child". Later the bars alone move it. */
+  /** The tab that is shown first: a name, or "tab@child". Later changes have no effect unless the tabs change too. */
   selectedTab?: string;
   renderTabContent?: (key: string) => ReactNode;
   onEndReached?: () => void;
@@ -26,7 +26,7 @@ export interface SmartTabViewProps extends Shared {
 
 interface State {
   active: string;
-  /** The pages that have been shown; a page stays as it was when another one covers it. */
+  /** The tabs that have been opened. They stay mounted while another one is shown. */
   visited: string[];
   viewHeight: number;
   stuck: number;
@@ -35,17 +35,17 @@ interface State {
 
 const END = 60;
 const END_PAUSE = 2000;
-/** A tab that is seen for the first time starts this far past the pinned bars. */
+/** A tab that opens for the first time is scrolled this far past the pinned bars. */
 const PAST_BARS = 5;
 const rootOf = (key: string) => key.split('@')[0]!;
 
-/** The frame of a page whose tabs can have child tabs. Header and bars scroll with the content until they are pinned. */
+/** The frame of a page with tabs and child tabs. Header and bars scroll with the content until they are pinned. */
 export class SmartTabView extends Component<SmartTabViewProps, State> {
   private readonly scrollY = new Animated.Value(0);
   private readonly scroll = { current: null as ScrollViewInstance | null };
   private offset = 0;
   private readonly offsets = new Map<string, number>();
-  /** The child that each tab showed last. */
+  /** The child that was last open in each tab. */
   private readonly children = new Map<string, string>();
   private lastEnd = 0;
 
@@ -109,7 +109,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
   };
   private subGoToPage = (name: string) => this.goTo(`${rootOf(this.state.active)}@${name}`);
 
-  /** With the header collapsed a page comes back where it was left; otherwise the header stays as it is. */
+  /** If the header is collapsed, scrolls to where the tab was left. Otherwise the scroll position stays. */
   private restoreOffset = (pastBars = 0) => {
     const max = this.maxCollapse;
     if (this.offset >= max) {
@@ -147,7 +147,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
     this.props.onRefresh?.(() => this.setState({ refreshing: false }));
   };
 
-  /** Keeps the bars in sight. A browser does it itself: its scrolling runs ahead of what a script could move. */
+  /** Keeps the bars in sight. Browsers do this by CSS, because a script would lag behind their scrolling. */
   private pinnedAfter(offset: number): object {
     if (Platform.OS === 'web') return { position: 'sticky', top: -offset };
     const translateY = this.scrollY.interpolate({
@@ -198,7 +198,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
 
     return (
       <View style={styles.frame} onLayout={this.handleLayout}>
-        {/* Read first, and above what follows. */}
+        {/* Comes first for screen readers. `zIndex` keeps it above what follows. */}
         <View pointerEvents="box-none" style={[styles.pinned, { zIndex: 2 }]}>
           {renderFixedHeader?.()}
         </View>
@@ -252,7 +252,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
 }
 
 const styles = StyleSheet.create({
-  // Browsers would scroll on by themselves when a tab's content arrives.
+  // Otherwise browsers scroll by themselves when a tab's content arrives.
   scroll: { overflowAnchor: 'none' } as object,
   frame: { flex: 1 },
   hidden: { display: 'none' },

@@ -21,27 +21,27 @@ import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
 export interface SmartViewProps {
   /** The height of the collapsing header, without the bars under it. */
   collapsableHeaderHeight: number;
-  /** What stays in sight of the collapsed header. */
+  /** The header in its collapsed form. */
   stickyHeaderHeight?: number;
   renderStickyHeader?: () => ReactNode;
   renderCollapsableHeader?: () => ReactNode;
   renderHeaderBackground?: () => ReactNode;
-  /** Stands above everything: the menu or back button, and the page's own. */
+  /** Stays above everything: the menu or back button, and the page's own buttons. */
   renderFixedHeader?: () => ReactNode;
   renderCustomBar?: () => ReactNode;
   customBarHeight?: number;
   tabs?: readonly TabDescriptor[];
   selectedTab?: string;
-  /** Names what the tab shows, where that changes: each thing keeps a place of its own. */
+  /** Names the content if one tab can show several things. Each of them keeps its own scroll position. */
   shown?: string;
   tabSelectedColor?: string;
-  /** Stores the choice, which comes back as `selectedTab`; false refuses it. */
+  /** Stores the tab, which then comes back as `selectedTab`. Returning false refuses the tab. */
   onSelectTab?: (name: string) => unknown;
   sections?: StickySection[];
   renderSection?: (section: StickySection) => ReactNode;
-  /** False for a tab whose content is a long list that scrolls by itself: the header stays collapsed then. */
+  /** False if the tab's content is a long list that scrolls by itself. The header then stays collapsed. */
   headerScrollEnabled?: boolean;
-  /** A tab comes with an open header, whose buttons belong to the page; else right under the collapsed one. */
+  /** If true, tabs open with an open header, because its buttons belong to the page. Otherwise with a collapsed one. */
   unfolds?: boolean;
   fadeOutcollapsableHeader?: boolean;
   headerBackgroundColor?: string;
@@ -53,7 +53,7 @@ export interface SmartViewProps {
 interface State {
   viewHeight: number;
   stuck: number;
-  /** Taps on the header's place are for its collapsed form. */
+  /** If true, the collapsed header takes the taps. Otherwise the open one does. */
   isCollapsed: boolean;
   refreshing: boolean;
 }
@@ -62,7 +62,7 @@ const DRAG = 5;
 
 const shownIn = ({ shown, selectedTab = '' }: SmartViewProps) => shown ?? selectedTab;
 
-/** The frame of a tabbed page: a header that collapses while the content scrolls, tabs that remember where they were. */
+/** The frame of a page with tabs. The header collapses on scrolling, and each tab keeps its scroll position. */
 export class SmartView extends Component<SmartViewProps, State> {
   state: State = { viewHeight: AppSizes.screen.height, stuck: 0, isCollapsed: false, refreshing: false };
 
@@ -74,7 +74,7 @@ export class SmartView extends Component<SmartViewProps, State> {
   private offset = 0;
   private offsetAtDragStart = 0;
   private isDragging = false;
-  /** The offset of whatever was shown when it was left, as if the header had been collapsed then. */
+  /** The scroll position of each tab, or `shown`, when it was left, as if the header had been collapsed then. */
   private readonly offsets = new Map<string, number>();
   private pressedTab?: string;
 
@@ -97,7 +97,7 @@ export class SmartView extends Component<SmartViewProps, State> {
     const shown = shownIn(this.props);
     if (shownIn(before) !== shown) {
       if (wasScrolling) this.offsets.set(shownIn(before), this.offset + this.maxCollapse - this.collapsed);
-      // A page that chooses by itself what it shows first keeps its header open.
+      // If the page itself chooses the first tab, the header stays open.
       const isLeft =
         selectedTab === this.pressedTab || Math.max(this.offset, this.offsets.get(shown) ?? 0) > this.maxCollapse;
       if (isLeft || !wasScrolling) this.restoreTab();
@@ -105,7 +105,7 @@ export class SmartView extends Component<SmartViewProps, State> {
     else if (before.sections !== sections) this.updateSections();
   }
 
-  /** The tab's own list reports its offset here while the header stays fixed. */
+  /** A list that scrolls by itself reports its offset here, while the header stays collapsed. */
   readonly onScrollWhenHeaderScrollDisabled = (offset: number) => {
     this.scrollY.setValue(offset);
     this.offset = offset;
@@ -117,7 +117,10 @@ export class SmartView extends Component<SmartViewProps, State> {
     if (this.props.onSelectTab?.(name) === false) this.pressedTab = undefined;
   };
 
-  /** A tab comes back with its rows where they were; any tab starts right under the collapsed header. */
+  /**
+   * Scrolls to where the tab was left. Otherwise the tab begins right under the collapsed header, or under an open one
+   * if `unfolds` is set.
+   */
   private restoreTab() {
     this.pressedTab = undefined;
     if (!this.isHeaderScrolling) {
@@ -144,7 +147,7 @@ export class SmartView extends Component<SmartViewProps, State> {
   private handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
     const moved = y - this.offset;
-    // Going up, the header opens when the content's top has come back to it, or at once when it is dragged.
+    // On the way up, the header opens when the content's top reaches it, or at once if the header is dragged.
     if (moved > 0 || this.isDragging) this.setCollapse(this.collapsed + moved);
     else if (y < this.collapsed) this.setCollapse(y);
     this.offset = Math.max(y, 0);
@@ -157,7 +160,7 @@ export class SmartView extends Component<SmartViewProps, State> {
     if (stuck !== this.state.stuck) this.setState({ stuck });
   }
 
-  /** A drag or a mouse wheel on the header scrolls the content; taps still reach its buttons. */
+  /** A drag or the mouse wheel on the header scrolls the content. Taps still reach the header's buttons. */
   private readonly drag: object = {
     onWheel: ({ deltaY }: WheelEvent) => this.scroll.current?.scrollTo({ y: this.offset + deltaY, animated: false }),
     ...PanResponder.create({
@@ -228,7 +231,7 @@ export class SmartView extends Component<SmartViewProps, State> {
         <View style={{ backgroundColor: headerBackgroundColor, zIndex: 1 }}>
           <View style={{ height: this.stickyHeight }}>
             <View style={[StyleSheet.absoluteFill, styles.clipped]}>
-              {/* The part of the picture that a collapsed header leaves in sight. */}
+              {/* The part of the picture that is visible behind a collapsed header. */}
               <View style={[styles.pinned, { top: -this.maxCollapse, height: collapsableHeaderHeight }]}>
                 {renderHeaderBackground?.()}
               </View>
@@ -263,7 +266,7 @@ export class SmartView extends Component<SmartViewProps, State> {
 
     return (
       <>
-        {/* What is read first comes first, and lies above what follows. */}
+        {/* Comes first for screen readers. `zIndex` keeps it above what follows. */}
         <View {...this.drag} pointerEvents="box-none" style={[styles.pinned, { zIndex: 2 }]}>
           {renderFixedHeader?.()}
         </View>
@@ -286,7 +289,7 @@ export class SmartView extends Component<SmartViewProps, State> {
               keyboardShouldPersistTaps="handled"
               automaticallyAdjustKeyboardInsets
               contentContainerStyle={{
-                // Even a short tab can be scrolled far enough to collapse the header.
+                // High enough that even a short tab can scroll until the header is collapsed.
                 minHeight: viewHeight + max,
                 paddingTop: headerHeight,
                 backgroundColor: contentBackgroundColor,
@@ -302,7 +305,7 @@ export class SmartView extends Component<SmartViewProps, State> {
 }
 
 const styles = StyleSheet.create({
-  // Browsers would scroll on by themselves when a tab's content arrives.
+  // Otherwise browsers scroll by themselves when a tab's content arrives.
   scroll: { overflowAnchor: 'none' } as object,
   frame: { flex: 1 },
   clipped: { overflow: 'hidden' },

@@ -5,12 +5,12 @@ import type { StickyGroup, StickySection } from './sections';
 export interface StuckBandProps {
   groups: StickyGroup[];
   renderSection?: (section: StickySection) => ReactNode;
-  /** The content's offset, which slides the earlier group out while the later one arrives. */
+  /** The scroll offset of the content. It moves the earlier group out while the later one arrives. */
   scrollY: Animated.Value;
   headerShift: number;
 }
 
-/** The headers that stay under the bars while their rows scroll beneath. */
+/** The section headers that stay under the bars while their rows scroll. */
 export function StuckBand({ groups, renderSection, scrollY, headerShift }: StuckBandProps) {
   const [first, last] = groups;
   if (!first || !renderSection) return null;

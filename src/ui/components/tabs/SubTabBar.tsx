@@ -13,7 +13,7 @@ interface SubTabBarProps {
   onSelect: (index: number) => void;
   /** For longer names. */
   wide?: boolean;
-  /** Stands at the end of the bar, with the tabs at its beginning. */
+  /** Shown at the right end of the bar. The tabs are then at the left end. */
   end?: ReactNode;
 }
 

@@ -18,16 +18,16 @@ interface TabBarProps {
   selected?: string;
   selectedColor: string;
   color?: string;
-  /** Of the line under the selected tab. */
+  /** The colour of the line under the selected tab. */
   lineColor?: string;
   onSelect: (name: string) => void;
   height?: number;
   backgroundColor?: string;
-  /** For more tabs than a small phone has room for: each is as wide as its text. */
+  /** For more tabs than fit on a small phone: each tab is as wide as its text, and the bar scrolls. */
   scrolls?: boolean;
 }
 
-/** A row of tabs, of which longer names get more room; the selected one is underlined. */
+/** A row of tabs. Longer names get more room, and the selected tab is underlined. */
 export const TabBar = ({
   tabs,
   selected,
@@ -90,7 +90,7 @@ export const TabBar = ({
   );
 };
 
-/** The same in the school's colours. */
+/** A `TabBar` in the school's colours. */
 export function SchoolTabBar(props: Pick<TabBarProps, 'tabs' | 'selected' | 'onSelect'>) {
   const { tabStyle, textStyle, activeTextStyle } = StyleHelper.userTabBarStyle;
   return (

@@ -4,18 +4,18 @@ import { VisibilityScope } from '@/core/screens/visibility';
 import { SchoolTabBar, type TabDescriptor } from './TabBar';
 
 interface TabPage extends TabDescriptor {
-  /** The page may open another tab itself. */
+  /** Draws the page. `open` opens another tab. */
   render: (open: (name: string) => void) => ReactNode;
 }
 
 export interface TabPagesProps {
   tabs: TabPage[];
-  /** The name of the tab that is open at first; from then on the headings decide. */
+  /** The name of the tab that is shown first. Later changes have no effect. */
   initialTab?: string;
   onOpen?: (name: string) => void;
 }
 
-/** Tabs in the school's colours. A page is drawn at its first visit and stays as it was when another one covers it. */
+/** Tabs in the school's colours. Each page is drawn when it first opens, and stays mounted behind the others. */
 export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesProps) {
   const [active, setActive] = useState(initialTab);
   const [visited, setVisited] = useState([initialTab]);

@@ -1,16 +1,16 @@
-/** A header row of a list, which stays in sight while the rows it stands over scroll beneath it. */
+/** A header row in a list. It stays visible while the rows below it scroll. */
 export interface StickySection<Item = any> {
   key: string;
-  /** 0 for a top-level header; above 0 for one nested under the nearest top-level header before it. */
+  /** 0 for a top-level header. Above 0 for a header that belongs to the top-level header before it. */
   level: number;
-  /** Where the row begins, measured from the top of the list. */
+  /** The top of the row, measured from the top of the list. */
   y: number;
   height: number;
-  /** The list item that the header stands for. */
+  /** The list item of the header. */
   data: Item;
 }
 
-/** A top-level header with the nested ones stuck under it. */
+/** A top-level header, with the nested headers that are stuck under it. */
 export interface StickyGroup {
   key: string;
   y: number;
@@ -34,8 +34,8 @@ function lastGroupHeight(sections: StickySection[], count: number): number {
 }
 
 /**
- * How many headers have reached the band under the bars, at a scroll offset. `headerShift` is what the collapsing
- * header has given back by then.
+ * Returns how many headers are stuck under the bars at a scroll offset. `headerShift` is how far the page's header has
+ * collapsed.
  */
 export function stuckCount(sections: StickySection[], offset: number, headerShift: number): number {
   let count = 0;
@@ -47,7 +47,7 @@ export function stuckCount(sections: StickySection[], offset: number, headerShif
   return count;
 }
 
-/** The groups to draw: the last two, of which the later one pushes the earlier out of the band. */
+/** Returns the groups to draw. These are the last two, because the later one pushes the earlier one out. */
 export function visibleGroups(sections: StickySection[], count: number): StickyGroup[] {
   const groups: StickyGroup[] = [];
   for (const section of sections.slice(0, count)) {

@@ -33,7 +33,7 @@ function Page({ onSelectTab, ...props }: Partial<SmartViewProps>) {
 }
 
 describe('SmartView', () => {
-  test('each tab comes back where it was left, with the header collapsed', () => {
+  test("restores each tab's scroll position, with the header collapsed", () => {
     render(<Page />);
     scrollTo(900);
     fireEvent.press(screen.getByText('roster'));
@@ -45,7 +45,7 @@ describe('SmartView', () => {
     expect(restored()).toBe(COLLAPSED);
   });
 
-  test('a page whose header unfolds opens each tab with it, unless that was left further down', () => {
+  test('opens tabs with an open header when `unfolds` is set, unless they were left further down', () => {
     render(<Page unfolds />);
     scrollTo(900);
     fireEvent.press(screen.getByText('roster'));
@@ -54,7 +54,7 @@ describe('SmartView', () => {
     expect(restored()).toBe(900);
   });
 
-  test('what a tab shows in turn begins at its top, and comes back where it was left', () => {
+  test('keeps a scroll position for each thing that a tab shows', () => {
     const { rerender } = render(<Page shown="cards" />);
     scrollTo(900);
     rerender(<Page shown="list" />);
@@ -63,14 +63,14 @@ describe('SmartView', () => {
     expect(restored()).toBe(900);
   });
 
-  test('a refused tab and a first tab that the page chooses itself move nothing', () => {
+  test('keeps its scroll position when a tab is refused or the page itself chooses the first tab', () => {
     render(<Page onSelectTab={name => name !== 'stats'} />);
     fireEvent.press(screen.getByText('stats'));
     act(() => selectTab('roster'));
     expect(restored()).toBeUndefined();
   });
 
-  test('after a jump the header of the rows in sight is stuck, alone', () => {
+  test('shows only the header of the visible rows after a jump', () => {
     const sections = ['mon', 'tue', 'wed'].map((key, index) => ({
       key,
       level: 0,
@@ -101,7 +101,7 @@ describe('SmartTabView', () => {
     },
   ];
 
-  test('builds the keys of child tabs and remembers the child and its offset', () => {
+  test('restores the child of a tab and its scroll position', () => {
     const onSelectTab = jest.fn();
     render(<SmartTabView {...header} tabs={nested} selectedTab="teams" onSelectTab={onSelectTab} />);
     scrollTo(700);
@@ -120,7 +120,7 @@ describe('SmartTabView', () => {
     ]);
   });
 
-  test('new properties do not ask for the next page twice', () => {
+  test('requests the next page only once when its properties change', () => {
     const onEndReached = jest.fn();
     const page = () => <SmartTabView {...header} tabs={nested} selectedTab="teams" onEndReached={onEndReached} />;
     const { rerender } = render(page());
@@ -131,7 +131,7 @@ describe('SmartTabView', () => {
   });
 });
 
-test('a page that is covered draws none of its tabs anew', () => {
+test("doesn't draw tabs again when another page covers them", () => {
   const draw = jest.fn(() => null);
   const pages = <TabPages tabs={[{ name: 'games', text: 'games', render: draw }]} />;
   const { rerender } = render(<VisibilityContext value={true}>{pages}</VisibilityContext>);
@@ -139,7 +139,7 @@ test('a page that is covered draws none of its tabs anew', () => {
   expect(draw).toHaveBeenCalledTimes(1);
 });
 
-test('a tab that is half out of sight is shown whole once it is selected', () => {
+test('scrolls a partly hidden tab into view when it is selected', () => {
   const bar = (selected: string) => (
     <TabBar scrolls tabs={tabs} selected={selected} selectedColor="#000" onSelect={() => {}} />
   );

@@ -2,10 +2,10 @@ import { type EndAction, emptySlice, type SliceState } from '@/core/store/slice'
 import { emptyIfNull } from '@/core/utils';
 import type { StickySection } from './sections';
 
-/** A tab of a home by its name; a sub-view of it follows an at sign, as in "leaders@teams". */
+/** The name of a home's tab. The name of a child tab follows after an "@", as in "leaders@teams". */
 export type TabKey = string;
 
-/** The reply of a home's tab: its view model, and beside it what every home shows around its tabs. */
+/** The reply for a tab of a home: the tab's view model, and what every home shows around its tabs. */
 export interface TabReply<ViewModel = any> {
   view: TabKey;
   viewModel: ViewModel;
@@ -14,11 +14,11 @@ export interface TabReply<ViewModel = any> {
   isMadnessEnabled?: boolean;
 }
 
-/** What every tabbed home keeps: a view model for each tab, fetched when the tab is first shown. */
+/** The state of a home with tabs. The view model of a tab is loaded when the tab is first shown. */
 export interface TabsState extends SliceState {
   selectedTab: TabKey;
   viewModels: Record<TabKey, any>;
-  /** The pinned headers of each tab's list. */
+  /** The headers that can be pinned, for each tab's list. */
   sectionsForViews: Record<TabKey, StickySection[]>;
   showSwitchNetwork: boolean;
   defaultBannerUrl: string;
@@ -36,8 +36,8 @@ export const emptyTabs = (selectedTab: TabKey): TabsState => ({
 });
 
 /**
- * Files a reply under the tab that asked for it. It selects nothing: a tab is selected when it is chosen, so a late
- * reply never takes the visitor away from where they went since. The view model of a `listTab` is a list itself.
+ * Stores a reply for the tab that requested it. Doesn't select that tab, because the user may have opened another one
+ * since. The view model of a `listTab` is itself a list.
  */
 export const fileTabView = <State extends TabsState>(
   state: State,
@@ -54,7 +54,7 @@ export const fileTabView = <State extends TabsState>(
   isMadnessEnabled: !!data.isMadnessEnabled,
 });
 
-/** Changes what one tab shows; nothing happens while the tab has no view model. */
+/** Changes the view model of one tab. Does nothing if the tab has none yet. */
 export function changeTabView<State extends TabsState, ViewModel = any>(
   state: State,
   tab: TabKey,
@@ -64,7 +64,7 @@ export function changeTabView<State extends TabsState, ViewModel = any>(
   return viewModel ? { ...state, viewModels: { ...state.viewModels, [tab]: change(viewModel) } } : state;
 }
 
-/** The plain actions that every tabbed home takes, by the prefix of its action types. */
+/** The plain actions of every home with tabs. Their types begin with `prefix`. */
 export const tabActions = (prefix: string) => ({
   switchTab: (selectedTab: TabKey) => ({ type: `${prefix}.switchTab`, selectedTab }),
   handleSectionLayoutUpdated: (tab: TabKey, sections: StickySection[]) => ({
@@ -74,7 +74,7 @@ export const tabActions = (prefix: string) => ({
   }),
 });
 
-/** What these actions change: the home's part of its handlers table. */
+/** The handlers for `tabActions`. */
 export const tabHandlers = <State extends TabsState>(
   prefix: string,
 ): Record<string, (state: State, action: any) => State> => ({
@@ -85,5 +85,5 @@ export const tabHandlers = <State extends TabsState>(
   }),
 });
 
-/** A tab's key as part of an address, where its at sign stays as it is. */
+/** Encodes a tab's key for an address, except its "@". */
 export const tabPath = (tab: TabKey) => encodeURIComponent(tab).replace('%40', '@');

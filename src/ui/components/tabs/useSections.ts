@@ -5,8 +5,8 @@ import type { StickySection } from '@/ui/components/tabs/sections';
 import { AppSizes } from '@/ui/styles';
 
 /**
- * Where a list's headers stand, for the frame that pins them. All are measured anew when the list has changed its
- * size: a header that only moves reports nothing itself.
+ * Measures where a list's headers are, for the frame that pins them. Measures all of them when the size of the list
+ * changes, because a header that only moves reports nothing.
  */
 export function useSections<Item extends { key: string }>(
   items: Item[],
@@ -25,7 +25,7 @@ export function useSections<Item extends { key: string }>(
     clearTimeout(timer.current);
     timer.current = setTimeout(() => measure.current(), SECTION_LAYOUT_UPDATED_DELAY);
   }, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other items may fill exactly the same room
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other items may leave the list at exactly the same size
   useEffect(() => {
     measureSoon();
     return () => clearTimeout(timer.current);
@@ -34,12 +34,12 @@ export function useSections<Item extends { key: string }>(
   return {
     /** For the view around the whole list. */
     listProps: { ref: list, collapsable: false, onLayout: measureSoon },
-    /** For the view of each item, whose header stands at its top. */
+    /** The ref for the view of each item. The item's header must be at the top of that view. */
     headerRef: (key: string) => (view: ViewInstance | null) => void headers.set(key, view),
   };
 }
 
-/** Null while another tab takes the list's place, where everything measures 0. */
+/** Null while another tab hides the list, because everything measures 0 then. */
 const sectionOf = <Item extends { key: string }>(
   item: Item,
   header?: ViewInstance | null,

@@ -7,23 +7,23 @@ import { WeekPager } from './WeekPager';
 import { type Day, daysOf, FORMAT, mondayOf, weekOf, weekTitle } from './weeks';
 
 export interface WeekStrip {
-  /** Comes back to the selected day: for whoever has picked it again elsewhere. */
+  /** Shows the week of the selected day again, for callers where the user can pick the same day once more. */
   showSelected: () => void;
 }
 
 export interface HorizontalCalendarProps {
   ref?: Ref<WeekStrip>;
-  /** The selected day; today if none is given. */
+  /** The selected day. The default is today. */
   currentDate?: Day;
-  /** By day, as "YYYY-MM-DD": a marked day shows a dot. */
+  /** The days with a dot. The keys are days such as "2026-12-23". */
   markedDates?: Record<string, { marked?: boolean } | undefined>;
   onSelectDate?: (day: string) => void;
   onHeaderPress?: () => void;
-  /** The strip shows another week now. */
+  /** Called when the strip shows another week. */
   onDateRangeChange?: (monday: string, sunday: string) => void;
 }
 
-/** A week from Monday to Sunday; swipes and arrows lead to the next and the previous one. */
+/** A week from Monday to Sunday. Swipes and arrows show the next or the previous week. */
 export function HorizontalCalendar({
   markedDates = {},
   onSelectDate,
@@ -47,7 +47,7 @@ export function HorizontalCalendar({
   latest.current = { showWeek, monday };
   const [recalls, showSelected] = useReducer((count: number) => count + 1, 0);
   useImperativeHandle(props.ref, () => ({ showSelected }), []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each recall counts, though the day is the same
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each `showSelected` counts, even if the day is the same
   useEffect(() => {
     setSelected(given);
     const week = mondayOf(given);

@@ -5,14 +5,14 @@ import { Animated, PanResponder, StyleSheet, View } from 'react-native';
 export interface WeekPagerProps {
   monday: Dayjs;
   renderWeek: (monday: Dayjs) => ReactNode;
-  /** A swipe has come to rest on the next week (1) or the previous one (-1). */
+  /** Called when a swipe has ended on the next week (1) or the previous one (-1). */
   onTurn: (weeks: 1 | -1) => void;
 }
 
 const SWIPE = 40;
 const SLIDE = 180;
 
-/** One week that follows the finger; the weeks beside it are drawn while it moves. */
+/** Shows one week, which follows the finger. The weeks beside it are drawn only while it moves. */
 export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
   const [isMoving, setMoving] = useState(false);
   const [offset] = useState(() => new Animated.Value(0));
@@ -20,9 +20,9 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
   const turn = useRef(onTurn);
   turn.current = onTurn;
 
-  // Together with the new week, so that the old one doesn't flash up in its place.
+  // Reset the position in the same frame that shows the new week. Otherwise the old week would flash.
   const day = monday.valueOf();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the new week is what sets the pager back
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the position must be reset for each new week
   useLayoutEffect(() => offset.setValue(0), [day, offset]);
 
   const [swipe] = useState(() => {
@@ -37,12 +37,12 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
     return PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => Math.abs(dx) > 10 && Math.abs(dx) > 2 * Math.abs(dy),
       onPanResponderGrant: () => {
-        // A slide under way ends here, and its week counts.
+        // If the last swipe is still sliding, it ends here, and its week counts.
         offset.stopAnimation();
         setMoving(true);
       },
       onPanResponderMove: (_event, { dx }) => offset.setValue(dx),
-      // An iPhone scrolls the page along with the thumb's drift, which would end the swipe.
+      // Otherwise iOS scrolls the page as soon as the thumb moves a little up or down, which ends the swipe.
       onPanResponderTerminationRequest: () => false,
       onPanResponderRelease: (_event, { dx }) => release(dx),
       onPanResponderTerminate: () => release(0),
@@ -58,7 +58,7 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
       }}
       {...swipe.panHandlers}
     >
-      {/* A browser would take the end of a swipe for a tap on the day that moved along. */}
+      {/* Otherwise browsers read the end of a swipe as a tap on a day. */}
       <Animated.View style={{ pointerEvents: isMoving ? 'none' : 'auto', transform: [{ translateX: offset }] }}>
         {week(0)}
         {isMoving && <View style={[styles.beside, { right: '100%' }]}>{week(-1)}</View>}
@@ -69,7 +69,7 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
 }
 
 const styles = StyleSheet.create({
-  // Else a browser takes a swipe for its own.
+  // Otherwise browsers handle the swipe themselves.
   pager: { overflow: 'hidden', touchAction: 'pan-y' } as object,
   beside: { position: 'absolute', top: 0, width: '100%' },
 });

@@ -7,12 +7,12 @@ test.each([
   ['2026-01-04', '2025-12-29', 'December, 2025 – January, 2026'],
   ['2026-07-01', '2026-06-29', 'June – July,  2026'],
   ['2026-12-23', '2026-12-21', 'December,  2026'],
-])('the week of %s', (day, monday, title) => {
+])('finds the Monday and the title for the week of %s', (day, monday, title) => {
   expect(mondayOf(day).format(FORMAT)).toBe(monday);
   expect(weekTitle(mondayOf(day))).toBe(title);
 });
 
-test('after paging away, a day of the old week brings the strip back', () => {
+test('returns to the week of the selected day after the user has turned to another week', () => {
   const onRange = jest.fn();
   const ref = createRef<WeekStrip>();
   const strip = (day: string) => <HorizontalCalendar ref={ref} currentDate={day} onDateRangeChange={onRange} />;

@@ -5,13 +5,13 @@ import { isChinese } from '@/i18n';
 export type Day = string | Date | Dayjs;
 export const FORMAT = 'YYYY-MM-DD';
 
-/** A day that names itself in the app's language, as do the days counted from it. */
+/** Returns a day that is formatted in the app's language. Days that are computed from it are, too. */
 export const named = (day: Day): Dayjs =>
   dayjs(day)
     .startOf('day')
     .locale(isChinese() ? 'zh-cn' : 'en');
 
-/** The Monday of a day's week: a Sunday belongs to the week that began before it. */
+/** The Monday of a day's week. A Sunday is the last day of its week. */
 export const mondayOf = (day: Day): Dayjs => {
   const date = named(day);
   return date.subtract((date.day() + 6) % 7, 'day');
@@ -19,7 +19,7 @@ export const mondayOf = (day: Day): Dayjs => {
 
 export const weekOf = (monday: Dayjs): Dayjs[] => Array.from({ length: 7 }, (_, index) => monday.add(index, 'day'));
 
-/** A week's first and last day as texts. */
+/** The first and the last day of a week, as texts. */
 export const daysOf = (monday: Dayjs, format: string): [string, string] => [
   monday.format(format),
   monday.add(6, 'day').format(format),
