@@ -2,7 +2,7 @@ import { addToReply, expect, type Page, signIn, test } from './test';
 
 const visibleText = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
 
-/** The payment site opens in a tab of its own, and leads back to the app there. */
+/** The payment site opens in a new tab. Afterwards, its link opens the app in that tab. */
 async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
   const site = await page.context().waitForEvent('page');
   expect(new URL(site.url()).origin).not.toBe(new URL(page.url()).origin);
@@ -10,11 +10,11 @@ async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
   await site.getByRole('link', { name: 'Back to the app' }).click();
   await expect(visibleText(site, choice === 'Pay' ? 'Continue' : 'Payment Cancelled!')).toBeVisible();
   await site.close();
-  // A tab that stays in the background is not drawn.
+  // The browser doesn't draw tabs in the background.
   await page.bringToFront();
 }
 
-/** Leaves one of the class's sessions to be signed up for by a tap. */
+/** Opens the sign-up for one of the class's sessions and fills it in. Only the last tap is missing. */
 async function fillIn(page: Page, email: string, session: number) {
   await page.goto('/');
   await signIn(page, email);
@@ -29,10 +29,8 @@ async function fillIn(page: Page, email: string, session: number) {
   await visibleText(page, 'Next').click();
 }
 
-test('a member signs up for a class, pays its fee at the second try and leaves it again', async ({ page }, {
-  retry,
-}) => {
-  // An earlier try has left its sign-up behind.
+test('signs up for a class, pays the fee after a cancelled payment and unregisters', async ({ page }, { retry }) => {
+  // A retry uses another session, because the first try may have left its sign-up there.
   await fillIn(page, 'captain@demo.test', retry);
   await Promise.all([answerPayment(page, 'Cancel'), visibleText(page, 'Sign Up').click()]);
   await visibleText(page, 'Back').click();
@@ -40,18 +38,17 @@ test('a member signs up for a class, pays its fee at the second try and leaves i
   await visibleText(page, 'Continue').click();
 
   await expect(visibleText(page, 'Casey Noor')).toBeVisible();
-  // It may stand where "Continue" was: a second tap right after that is none.
+  // With a key, because the button may be where "Continue" was, and the app ignores a second tap there right after the
+  // first.
   await page.getByRole('button', { name: 'Unregister For Session' }).press('Enter');
   await visibleText(page, 'Yes').click();
   await expect(visibleText(page, 'Join Session')).toBeVisible();
 });
 
-test('the reCAPTCHA of a class stands on a page with an address, and its answer goes out with the sign-up', async ({
-  page,
-}) => {
+test('shows the reCAPTCHA of a class on a page with the app’s origin, and sends its answer', async ({ page }) => {
   await addToReply(page, '**/utils/loadapp*', { recaptcha_site_key: 'key' });
   await addToReply(page, '**/registervm*', { enable_fitness_recaptcha: true });
-  // The service refuses pages of other addresses than its key is for.
+  // The reCAPTCHA service refuses pages whose origin isn't registered for the key.
   const challenge = `grecaptcha = { render: (id, { sitekey, callback }) => callback(sitekey + ' at ' + location.origin) }; draw()`;
   await page.route('https://www.google.com/recaptcha/**', route => route.fulfill({ body: challenge }));
   await page.route('**/register', route => route.abort());

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from './test';
 
-test('a wrong password says so, and the right one opens the five tabs', async ({ page }) => {
+test('shows an error for a wrong password, and the five tabs for the right one', async ({ page }) => {
   await page.goto('/');
   await page.getByPlaceholder('Email').fill('member@demo.test');
   await page.getByPlaceholder('Password').fill('not-this-one');
@@ -12,15 +12,15 @@ test('a wrong password says so, and the right one opens the five tabs', async ({
   for (const tab of ['Home', 'Events', 'Network', 'Chat', 'Me']) {
     await expect(page.getByRole('tab', { name: tab, exact: true })).toBeVisible();
   }
-  // The keyboard stays away from the page that another tab covers.
+  // A page behind another tab is hidden, so that the keyboard can't reach it.
   const entryOfSchool = page.getByText('Intramurals', { exact: true });
   await expect(entryOfSchool).toBeVisible();
   await page.getByRole('tab', { name: 'Home', exact: true }).click();
   await expect(entryOfSchool).toBeHidden();
-  // What a start asks leaves together, and the pages take the replies in place of asking again.
+  // The app sends its first requests early, and the pages use those replies instead of requesting again.
   const asked: string[] = [];
   page.on('request', request => request.method() === 'POST' && asked.push(request.url() + request.postData()));
-  // The page before may still ask for something as it goes.
+  // The old page may still send requests while it closes.
   page.once('framenavigated', () => asked.splice(0));
   await page.reload();
   await expect(entryOfSchool).toBeVisible();
@@ -28,7 +28,7 @@ test('a wrong password says so, and the right one opens the five tabs', async ({
   expect(asked).toEqual([...new Set(asked)]);
 });
 
-test('the super administrator acts as a member and comes back', async ({ page }) => {
+test('lets the super administrator act as a member and return', async ({ page }) => {
   await page.goto('/');
   await page.getByPlaceholder('Email').fill('admin@demo.test');
   await page.getByPlaceholder('Password').fill('sandbox');
@@ -44,15 +44,13 @@ test('the super administrator acts as a member and comes back', async ({ page })
   await expect(page.getByText('Login with Email & Password')).toBeVisible();
 });
 
-test('a stored session that the server refuses ends on the sign-in page, with the school settings loaded', async ({
-  page,
-}) => {
+test('shows the sign-in page with the school’s settings when the server refuses a stored session', async ({ page }) => {
   await page.goto('/');
   await page.getByPlaceholder('Email').fill('member@demo.test');
   await page.getByPlaceholder('Password').fill('sandbox');
   await page.getByPlaceholder('Password').press('Enter');
   await page.getByRole('tab', { name: 'Me', exact: true }).waitFor();
-  // Between two visits the server forgets the session, and the way to renew it.
+  // From now on, the server refuses the access token and the refresh token.
   await page.goto('about:blank');
   await page.route('**/*', async route => {
     const { authorization = '' } = route.request().headers();
@@ -64,7 +62,7 @@ test('a stored session that the server refuses ends on the sign-in page, with th
   expect(await page.evaluate(() => localStorage.SESSION_STORAGE_KEY)).toBeUndefined();
 });
 
-test('Safari before 16.4 can read every script: none has a lookbehind', () => {
+test('uses no lookbehind in its scripts, because Safari before 16.4 can’t read them', () => {
   const folder = `${process.env.WEB_APP ?? 'dist'}/_expo/static/js/web`;
   for (const file of readdirSync(folder)) {
     expect(readFileSync(`${folder}/${file}`, 'utf8').match(/.{0,40}\(\?<[=!].{0,40}/)?.[0]).toBeUndefined();

@@ -2,7 +2,7 @@ import { test as base, expect, type Locator, type Page } from '@playwright/test'
 
 export { expect, type Page } from '@playwright/test';
 
-/** Fills in the sign-in page; what it answers is stored once the tabs are there. */
+/** Signs in and waits for the tabs, because the session is stored by then. */
 export async function signIn(page: Page, email = 'member@demo.test') {
   const field = (name: string) => page.getByPlaceholder(name, { exact: true }).locator('visible=true');
   await field('Email').fill(email);
@@ -11,7 +11,7 @@ export async function signIn(page: Page, email = 'member@demo.test') {
   await page.getByRole('tab', { name: 'Home', exact: true }).waitFor();
 }
 
-/** The sandbox's reply, with more in it. */
+/** Adds fields to the data of the sandbox's reply. */
 export const addToReply = (page: Page, path: string, more: object) =>
   page.route(path, async route => {
     const response = await route.fetch();
@@ -25,21 +25,24 @@ interface Finger {
   y: number;
 }
 
-/** What fingers do on the glass: `fingers` are all that touch it as one comes down or moves, or the one that leaves it. */
+/**
+ * Sends touch events. For a start or a move, `fingers` are all fingers on the screen. For an end, the one that was
+ * lifted.
+ */
 export async function startTouching(page: Page) {
   const devtools = await page.context().newCDPSession(page);
   return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...fingers: Finger[]) =>
     devtools.send('Input.dispatchTouchEvent', { type, touchPoints: fingers });
 }
 
-/** The middle of what it finds, once that stands still. */
+/** The middle of an element, after it has stopped moving. */
 export async function middleOf(found: Locator) {
   await found.click({ trial: true });
   const { x, y, width, height } = (await found.boundingBox())!;
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-/** The click that some browsers make of a finger that has held a button or moved a little. */
+/** Some browsers send a click after a finger has held a button or has moved a little. This sends the same events. */
 export const clickAt = (page: Page, place: { x: number; y: number }) =>
   page.evaluate(({ x, y }) => {
     const at = { bubbles: true, cancelable: true, detail: 1, clientX: x, clientY: y };
@@ -49,18 +52,18 @@ export const clickAt = (page: Page, place: { x: number; y: number }) =>
   }, place);
 
 /**
- * Playwright holds the page that opens a window for a moment, and the browser refuses it the locks that it gets by then.
- * Without Playwright it refuses none.
+ * When a page opens a window, Playwright pauses that page for a moment, and the browser refuses the locks that the page
+ * requests meanwhile. This doesn't happen without Playwright.
  */
 const LOCK_ERROR = 'The provided callback is no longer runnable';
 
-/** A journey through the app, which fails too when the app has caught a fault by itself and gone on. */
+/** Also fails if the app has logged an error, even if the app has handled it. */
 export const test = base.extend<{ faults: string[] }>({
   faults: [
     async ({ context }, use) => {
       const faults: string[] = [];
       context.on('weberror', fault => faults.push(`${fault.error().stack}`));
-      // What the browser says of failed requests comes without arguments.
+      // The browser's own messages about failed requests have no arguments.
       context.on('console', told => {
         if (told.type() === 'error' && told.args().length && !told.text().includes(LOCK_ERROR))
           faults.push(told.text());

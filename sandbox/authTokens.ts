@@ -1,10 +1,15 @@
 import { randomBytes } from 'node:crypto';
 import type { Member } from './db/records';
 
-/** Who a token speaks for: a member, or a guest of one school. All tokens of one sign-in share their session. */
+/**
+ * The user that a token belongs to: a member, or a guest of one school. All tokens of one sign-in share one session.
+ */
 export type Session = { member: Member; guestNetworkId?: undefined } | { member: null; guestNetworkId: string };
 
-/** Each token is good for one thing alone; that of the hub travels in addresses. */
+/**
+ * A token works for one purpose only. Hub tokens are part of URLs, where others may read them, so they don't open the
+ * API.
+ */
 type Purpose = 'api' | 'hub' | 'renewal';
 
 const TOKEN_LIFETIME = 60 * 60 * 1000;
@@ -17,7 +22,7 @@ function newToken(purpose: Purpose, session: Session, expiresAt: number): string
   return token;
 }
 
-/** The authorisation record that the app keeps. */
+/** Has the form of the app's `AuthorizationRecord`. */
 export const issueTokens = (session: Session) => ({
   accessToken: newToken('api', session, Date.now() + TOKEN_LIFETIME),
   refreshToken: newToken('renewal', session, Number.POSITIVE_INFINITY),
@@ -47,12 +52,12 @@ function revokeTokens(matches: (session: Session) => boolean): void {
   for (const [token, { session }] of tokens) if (matches(session)) tokens.delete(token);
 }
 
-/** Ends the sign-in that a token belongs to, even if the token itself has run out. */
+/** Signs out the device that a token belongs to, even if the token itself has expired. */
 export function endSession(token: string): void {
   const ended = tokens.get(token)?.session;
   revokeTokens(session => session === ended);
 }
 
-/** Signs a member out everywhere, but for the session that asks for it. */
+/** Signs a member out on all devices, except in the session `except`. */
 export const endSessionsOf = (member: Member, except?: Session | null): void =>
   revokeTokens(session => session.member === member && session !== except);

@@ -3,7 +3,7 @@ import type { Member } from './db/records';
 import { ApiError } from './router';
 import { SITE_URL } from './site';
 
-/** The sandbox sends no mail: what it would send can be read at /Mails. */
+/** The sandbox sends no mails. They can be read at /Mails instead. */
 export const mails: { to: string; subject: string; link: string; sentOn: Date }[] = [];
 
 const MAX_MAILS = 50;
@@ -19,7 +19,7 @@ function newLink(purpose: Purpose, member: Member) {
   return { token, expiration: String(expiresAt) };
 }
 
-/** The address that brings somebody back into the app, with what the app needs to go on. */
+/** A link that opens the app, with the values that the app needs to go on. */
 export const appLink = (origin: string, values: Record<string, string>) =>
   `${origin}/VoruDeVuz.aspx?${new URLSearchParams(values)}`;
 
@@ -40,22 +40,22 @@ export function mailActivationLink(member: Member) {
   sendMail(member, 'Activate your account', appLink(SITE_URL, values));
 }
 
-/** Leads to a page of the web site: the app itself sets no password without the old one. */
+/** Leads to the web site, because the app changes a password only if the user knows the old one. */
 export function mailNewPasswordLink(member: Member) {
   const { token } = newLink('newPassword', member);
   const values = new URLSearchParams({ memberId: member.id, token });
   sendMail(member, 'Choose a new password', `${SITE_URL}/ResetPassword.aspx?${values}`);
 }
 
-/** Where the single sign-on page sends the browser once it knows who is there. */
+/** The link to which the single sign-on page redirects after the sign-in. */
 export function singleSignOnLink(member: Member): string {
   const { token, expiration } = newLink('signIn', member);
   return appLink('', { voruDeVuz: '4', semail: member.email, stoken: token, sexpiration: expiration });
 }
 
 /**
- * A link works once, for the member it was made for. Whoever has it reads that member's mails, which is all that an
- * activation asks for.
+ * A link works once, and only for the member it was made for. It also activates the account, because it proves that the
+ * member receives mails at this address.
  */
 export function redeemLink(purpose: Purpose, token: string, member: Member | undefined): Member {
   const link = links.get(token);

@@ -1,15 +1,15 @@
 /*
- * The platform's server in miniature: `npx tsx sandbox/main.ts`, on PORT or 8090.
- * The demo school in `db/` is made anew at every start; SANDBOX_GAMES=2000 gives it a large schedule.
+ * A small version of the platform's server: `npx tsx sandbox/main.ts`, on PORT or 8090.
+ * The demo school in `db/` is created again at every start. SANDBOX_GAMES=2000 gives it a large schedule.
  *
- * To add an endpoint, write it into the list of its area in `areas/` (a new area also goes into `areas/index.ts`):
+ * To add an endpoint, add it to the list of its area in `areas/`. Add a new area to `areas/index.ts` too.
  *   post('/v3/facility/updatestatus', context => {
- *     const facility = db.facilities.get(context.input.ownerId);  // a missing record ends the call
- *     context.requireStaff(facility.networkId);                       // so do missing rights
- *     facility.status = context.input.status;                         // every other reply now shows it
+ *     const facility = db.facilities.get(context.input.ownerId);  // throws if the record is missing
+ *     context.requireStaff(facility.networkId);                   // throws if the caller isn't on the staff
+ *     facility.status = context.input.status;                     // all later replies show it
  *   }),
- * `input` holds query and body in camelCase. What the handler returns is sent as `{isDone: true, data}`; refuse with
- * `throw new ApiError(code, message)`; give the data of a screen through `screenView(context, data)`.
+ * `input` holds query and body in camelCase. The handler's result is sent as `{isDone: true, data}`. To refuse a call,
+ * `throw new ApiError(code, message)`. For the data of a screen, return `screenView(context, data)`.
  */
 import { routes } from './areas';
 import { DEMO_PASSWORD, db } from './db';

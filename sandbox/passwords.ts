@@ -2,7 +2,7 @@ import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
 export const isGoodPassword = (password: unknown) => /^(?=.*[a-z])(?=.*\d).{8,}$/i.test(String(password ?? ''));
 
-/** What is stored for a password, or rather for the digest of it that the app sends. */
+/** Hashes a password for storage. `digest` is what the app sends instead of the password itself. */
 export function hashPassword(digest: string): string {
   const salt = randomBytes(16);
   return `${salt.toString('hex')}:${scryptSync(digest, salt, 32).toString('hex')}`;

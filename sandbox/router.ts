@@ -7,7 +7,7 @@ import type { Member, Network } from './db/records';
 
 export { ApiError };
 
-/** A reply sent as it is, without the `{isDone, data}` around it. */
+/** A reply that is sent as it is, without the `{isDone, data}` around it. */
 export class RawReply {
   constructor(
     readonly body: string | Buffer,
@@ -18,14 +18,20 @@ export class RawReply {
 }
 
 export const rawJson = (value: unknown, status = 200) => new RawReply(JSON.stringify(value), undefined, status);
-/** A refusal with data for the app. Unlike one that is thrown it answers a repeated call too: what was kept stays. */
+/**
+ * A refusal with data for the app. A handler that has already saved something returns this instead of throwing an
+ * error: if the app repeats the call, it gets the same reply, and nothing is saved twice.
+ */
 export const refuse = (code: number, message: string, data: unknown = null) =>
   rawJson({ isDone: false, code, message, data });
 
-/** Lists that are there, or not: without one a post has no comments to show. */
+/** Lists that are sent as `[]` when they are empty. With `null` here, the app would not add new comments to a post. */
 const NEVER_NULL = ['latestCommentList'];
 
-/** Pictures are kept as paths; the app needs whole addresses. An empty list is `null`, as the platform writes it. */
+/**
+ * Pictures are stored as paths, but the app needs full URLs. Empty lists are sent as `null`, because the platform does
+ * so.
+ */
 export const toJson = (data: unknown, origin: string) =>
   JSON.stringify(data, (key, value) => {
     if (Array.isArray(value) && value.length === 0 && !NEVER_NULL.includes(key)) return null;
@@ -43,7 +49,9 @@ export const webPage = (title: string, body: string) =>
 
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`);
 
-/** What a table has under a name that the caller sent; "constructor" is in none, though every object has one. */
+/**
+ * Finds the entry for a name that the caller sent. Only own keys count, because every object inherits "constructor".
+ */
 export function getOrThrow<Entry>(
   table: { [name: string]: Entry },
   name: unknown,
@@ -59,25 +67,28 @@ export class Context {
     readonly request: IncomingMessage,
     /** The address that the caller used, such as "http://localhost:8090". */
     readonly origin: string,
-    /** The parts of the path that the route names with a colon, decoded. */
+    /** The values of the path's parameters, such as `:id`, decoded. */
     readonly params: Record<string, string>,
-    /** Query and body together, their keys in camelCase whichever way they were sent. */
+    /** The fields of query and body. The keys are always in camelCase, even if they were sent in snake_case. */
     readonly input: Record<string, any>,
     readonly session: Session | null,
   ) {}
 
-  /** The signed-in member; null for a guest or nobody. */
+  /** The signed-in member. Null for guests, and for calls without a session. */
   get member(): Member | null {
     return this.session?.member ?? null;
   }
 
-  /** Bound to its call, so that a handler can take it apart. */
+  /** An arrow function, so that handlers can destructure the context. */
   readonly requireMember = (): Member => {
     if (!this.member) throw new ApiError(CODES.TO_BE_AUTHENTICATED, 'Please sign in first.');
     return this.member;
   };
 
-  /** Whoever may see the school's pages: its guests only up to the level that the school opened to the public. */
+  /**
+   * Throws if the caller can't see the school's pages. Guests see them only up to the level that the school has made
+   * public.
+   */
   requireViewer(networkId: string, level = 0): Network {
     const network = db.networks.get(networkId);
     if (this.member) return network;
@@ -111,7 +122,7 @@ export interface Route {
   method: 'GET' | 'POST';
   segments: string[];
   handler: Handler;
-  /** A page of the web site, which a browser opens without the app's credentials. */
+  /** Needs no credentials, for example because a browser opens the URL outside the app. */
   isPublic: boolean;
 }
 
@@ -141,7 +152,7 @@ function paramsOf(candidate: Route, segments: string[]): Record<string, string> 
   return params;
 }
 
-/** Finds the route of a call; a path written out wins over one with parameters. */
+/** Finds the route of a call. Routes with fewer parameters come first. */
 export function createRouter(routes: Route[]) {
   const ordered = [...routes].sort((one, other) => parameterCount(one) - parameterCount(other));
   return (method: string, path: string): { route: Route; params: Record<string, string> } | null => {

@@ -6,7 +6,7 @@ import { mails } from './mails';
 import { SITE_URL } from './site';
 import { TestClient } from './testClient';
 
-/** What classmates must not get at. */
+/** Tests what other students must not be able to see or do. */
 const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
@@ -16,7 +16,10 @@ const post = async (path: string, authorization: string, input: object = {}) =>
 const bearer = ({ accessToken }: { accessToken: string }) => `Bearer ${accessToken}`;
 
 describe('tokens', () => {
-  /** Signs somebody in on two devices; says afterwards on which of them they still are, renewal included. */
+  /**
+   * Signs a user in on two devices. `whereSignedIn` tells for each device whether its access and refresh tokens still
+   * work.
+   */
   async function signInTwice(email: string, password?: string) {
     const signIn = () =>
       password
@@ -35,7 +38,7 @@ describe('tokens', () => {
     return { own: bearer(devices[0]), whereSignedIn: () => Promise.all(devices.map(isSignedIn)) };
   }
 
-  it('end with a sign-out, on that device alone, however often it is asked for', async () => {
+  it('revokes only the tokens of one device after a sign-out there, even if it is repeated', async () => {
     const { own, whereSignedIn } = await signInTwice('member@demo.test');
     for (let time = 0; time < 2; time++) {
       const { body } = await client.call('GET', '/v3/me/unregisterappsubscription', own);
@@ -44,7 +47,7 @@ describe('tokens', () => {
     expect(await whereSignedIn()).toEqual([false, true]);
   });
 
-  it('end on all other devices with a new password, and everywhere with the account', async () => {
+  it("revokes other devices' tokens after a password change, and all tokens after a reset or a deletion", async () => {
     const email = 'leaver@demo.test';
     addMember({ firstName: 'Lea', lastName: 'Ver', email, passwordHash: null });
     const reset = async (password: string) => {
@@ -68,7 +71,7 @@ describe('tokens', () => {
     expect(await third.whereSignedIn()).toEqual([false, false]);
   });
 
-  it('of the hub, which travel in addresses, are good for the hub alone', async () => {
+  it('accepts hub tokens only for the hub, and API tokens only for the API', async () => {
     const own = await client.bearerOf('member@demo.test');
     const { userId, userToken } = (await client.call('GET', '/v3/me/generatesignalraccesstoken', own)).body.data;
     const negotiate = (token: string) =>
@@ -79,7 +82,7 @@ describe('tokens', () => {
   });
 });
 
-it('names its own address in mails, whatever the request says', async () => {
+it('uses its own address in mailed links when the request names another host', async () => {
   const headers = {
     host: 'elsewhere.test',
     authorization: TestClient.CLIENT_AUTHORIZATION,
@@ -89,7 +92,7 @@ it('names its own address in mails, whatever the request says', async () => {
   expect(new URL(mails[0]!.link).origin).toBe(SITE_URL);
 });
 
-it('gives contact data to the member, the staff of the school and whom the profile admits', async () => {
+it("shows contact data only to the member, the school's staff and viewers whom the profile allows", async () => {
   const member = memberByEmail('member@demo.test')!;
   const add = (name: string, memberships: Member['memberships']) =>
     addMember({
@@ -124,7 +127,7 @@ it('gives contact data to the member, the staff of the school and whom the profi
   });
 });
 
-it('gives student IDs to those who may edit the game', async () => {
+it('sends student IDs only to users who can edit the game', async () => {
   const official = memberByEmail('official@demo.test')!;
   const game = db.games.where(({ officialIds, team1Id }) => officialIds.includes(official.id) && !!team1Id)[0]!;
   const idsFor = async (name: string) => {
@@ -139,7 +142,7 @@ it('gives student IDs to those who may edit the game', async () => {
   expect(await Promise.all(['official', 'staff', 'member'].map(idsFor))).toEqual([roster, roster, 0]);
 });
 
-it('knows no tab of the name that every object has', async () => {
+it('refuses a tab that has the name of a built-in property', async () => {
   const own = await client.bearerOf('member@demo.test');
   const team = db.teams.all[0]!;
   const { body } = await client.call('GET', `/v3/views/mobile/teams/default/constructor?id=${team.id}`, own);

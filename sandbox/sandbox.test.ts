@@ -6,7 +6,7 @@ import { mails } from './mails';
 import { post } from './router';
 import { TestClient } from './testClient';
 
-/** Endpoints of the test's own, to see what the router gives to every endpoint. */
+/** Extra endpoints, to test what the router does for every endpoint. */
 const client = new TestClient([
   post('/test/echo', ({ input }) => input),
   post('/v3/test/cheer', context => {
@@ -17,7 +17,7 @@ const client = new TestClient([
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('signs in with the digest of the right password only', async () => {
+it('accepts a sign-in only with the digest of the right password', async () => {
   const { authorization } = await client.signIn('admin@demo.test');
   expect(authorization.accessToken).toBeTruthy();
   for (const [email, code] of [
@@ -30,7 +30,7 @@ it('signs in with the digest of the right password only', async () => {
   expect((await client.call('POST', '/v3/members/login', 'Basic eDp5', {})).status).toBe(401);
 });
 
-it('signs in by a mailed link once, and only whom it was sent to', async () => {
+it('accepts a mailed sign-in link only once, and only from its recipient', async () => {
   await client.call('POST', '/members/sendloginlink', undefined, { email: 'captain@demo.test', login_for: 4 });
   const { email, token, expiration } = Object.fromEntries(new URL(mails[0]!.link).searchParams);
   const verify = async (address?: string) =>
@@ -40,7 +40,7 @@ it('signs in by a mailed link once, and only whom it was sent to', async () => {
   expect((await verify(email)).isDone).toBe(false);
 });
 
-it('sets a new password by a mailed link, once', async () => {
+it('sets a new password only once with a mailed link', async () => {
   await client.call('POST', '/v2/members/forgotpassword', undefined, { email: 'official@demo.test' });
   const { pathname, searchParams } = new URL(mails[0]!.link);
   const save = async (password: string) => {
@@ -54,7 +54,7 @@ it('sets a new password by a mailed link, once', async () => {
   expect((await client.call('POST', '/v3/members/login', undefined, input)).body.isDone).toBe(true);
 });
 
-it('takes a newcomer in by any link from a mail, with a student ID for the classes that ask for one', async () => {
+it('activates a new member by a mailed link, with a student ID that classes accept', async () => {
   const email = 'new@demo.test';
   const person = { firstName: 'Ann', lastName: 'Lee', gender: 'female', dob: '01-01-2000', yearInSchool: 'Senior' };
   const account = { ...person, email, password: DEMO_PASSWORD + 1, networkId: DEMO_SCHOOL_ID };
@@ -81,7 +81,7 @@ it('takes a newcomer in by any link from a mail, with a student ID for the class
   expect([await join('70001'), await join(studentId)]).toMatchObject([{ isDone: false }, { isDone: true }]);
 });
 
-it('answers an expired access token with 403 and renews it once', async () => {
+it('refuses an expired access token with 403, and refreshes it once', async () => {
   const { authorization } = await client.signIn('member@demo.test');
   const soon = Date.now() + 2 * 60 * 60 * 1000;
   const clock = jest.spyOn(Date, 'now').mockReturnValue(soon);
@@ -96,7 +96,7 @@ it('answers an expired access token with 403 and renews it once', async () => {
   expect((await client.call('POST', '/OAuth/Token.ashx', undefined, form)).status).toBe(400);
 });
 
-it('gives handlers camelCase keys, however query, body and form spell them', async () => {
+it('converts keys to camelCase in queries, JSON and forms', async () => {
   const nested = { network_id: 'a', teamId: 'b', rows: [{ first_name: 'c' }] };
   const json = await client.call('POST', '/test/echo?page_size=2&pageIndex=1', undefined, nested);
   const expected = { networkId: 'a', teamId: 'b', rows: [{ firstName: 'c' }], pageSize: '2', pageIndex: '1' };
@@ -105,7 +105,7 @@ it('gives handlers camelCase keys, however query, body and form spell them', asy
   expect(form.body.data).toEqual({ firstName: 'c&d', ids: ['1', '2'] });
 });
 
-it('refuses those without the right, makes a repeated change once, and shows it everywhere', async () => {
+it('refuses users without the required right, and makes a repeated change once', async () => {
   const member = await client.bearerOf('member@demo.test');
   const firstTeam = async () => (await client.call('GET', '/v3/me/leftsidebar', member)).body.data.activeTeams[0];
   const { teamId, teamName } = await firstTeam();
@@ -121,7 +121,7 @@ it('refuses those without the right, makes a repeated change once, and shows it 
   expect((await firstTeam()).teamName).toBe(`${teamName}!`);
 });
 
-it('admits guests to schools that are open to them, and no further than that', async () => {
+it("lets guests only into public schools, and not into members' pages", async () => {
   const enter = (networkId: string) => client.call('POST', `/v3/members/loginasguest?networkId=${networkId}`);
   const { data } = (await enter(DEMO_SCHOOL_ID)).body;
   expect(data).toMatchObject({ userId: 'guest', networkId: DEMO_SCHOOL_ID, publicViewable: 5 });
@@ -131,7 +131,7 @@ it('admits guests to schools that are open to them, and no further than that', a
   expect((await enter(closed.id)).body.isDone).toBe(false);
 });
 
-it('keeps uploaded pictures under names of its own and refuses everything else', async () => {
+it('stores uploaded pictures under new names, and refuses other files', async () => {
   const member = await client.bearerOf('member@demo.test');
   const upload = async (authorization: string, content: Buffer | string) => {
     const head = '--edge\r\nContent-Disposition: form-data; name="Filedata"; filename="../../page.html"\r\n\r\n';

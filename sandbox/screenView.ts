@@ -7,7 +7,7 @@ import type { Context } from './router';
 
 const isAdminInAnyNetwork = (member: Member | null) => !!member && (member.isSuperAdmin || member.staffOf.length > 0);
 
-/** What the server says about ads, in every reply that opens a session or a screen. */
+/** The ad settings in every sign-in reply and every screen's view. */
 export const adFields = (member: Member | null): AdFields => ({
   showAds: !isAdminInAnyNetwork(member) && !isAdFree(member),
   isAdminInAnyNetwork: isAdminInAnyNetwork(member),
@@ -16,7 +16,7 @@ export const adFields = (member: Member | null): AdFields => ({
   promotionalBanner: null,
 });
 
-/** Network, type, gender, age, status, admin, graduation year, sport, season. */
+/** For analytics: network, type, gender, age, status, admin, graduation year, sport, season. */
 function dimensionsOf(member: Member | null, guestNetworkId?: string): string[] {
   const guestNetwork = db.networks.find(guestNetworkId)?.name ?? '';
   if (!member) return [guestNetwork, 'guest', '', '', '', 'false', '', '', ''];
@@ -33,10 +33,10 @@ function dimensionsOf(member: Member | null, guestNetworkId?: string): string[] 
   ];
 }
 
-/** Whoever joined a school without a form still owes it some details. */
+/** A member who joined a school without filling in its form has to add some details later. */
 export const needsDetails = ({ affiliation }: SchoolMembership) => !affiliation;
 
-/** The one that is signed on a page of its own. */
+/** This waiver has a page of its own. All others are signed on one common page. */
 export const SCHOOL_WAIVER = 'school';
 
 export const unsignedWaiversOf = (member: Member | null) =>
@@ -44,7 +44,7 @@ export const unsignedWaiversOf = (member: Member | null) =>
     (membership.unsignedWaivers ?? []).map(waiver => ({ membership, waiver })),
   );
 
-/** The school's own banner: it invites its officials to a course. */
+/** A banner that invites the school's officials to a course. */
 const promotionOf = (member: Member | null, origin: string): PromotionalBanner | null =>
   member?.officialOf.length
     ? {
@@ -55,7 +55,7 @@ const promotionOf = (member: Member | null, origin: string): PromotionalBanner |
       }
     : null;
 
-/** What every view reply carries. */
+/** Fields that every screen's view has. */
 const viewFields = ({ member, session, origin }: Context): ScreenViewFields & AccountRequirements => ({
   analytics: { uid: member?.id ?? '', dimensions: dimensionsOf(member, session?.guestNetworkId) },
   ...adFields(member),
@@ -69,7 +69,7 @@ const viewFields = ({ member, session, origin }: Context): ScreenViewFields & Ac
   latestApps: null,
 });
 
-/** The data of a screen, as the app's own type declares it. */
+/** Adds the fields that every view has to a screen's data. `View` is the app's own type of that data. */
 export const screenView = <View extends object = never>(context: Context, data = {} as NoInfer<View>) => ({
   ...viewFields(context),
   ...(data as NoInfer<View>),

@@ -27,7 +27,7 @@ async function readBody(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-/** A key that comes more than once becomes a list, as does one written with brackets. */
+/** A key that occurs more than once becomes a list. So does a key that ends in `[]`. */
 function fieldsOf(entries: Iterable<[string, string | File]>): Record<string, unknown> {
   const fields: Record<string, unknown> = {};
   for (const [name, value] of entries) {
@@ -45,7 +45,7 @@ async function readInput(request: IncomingMessage, query: URLSearchParams) {
   let sent: unknown = {};
   try {
     if (type.startsWith('multipart/form-data')) {
-      // The types are those of the app's own forms, which can't be read.
+      // `any`, because the project's types are React Native's, and they can't read a form's entries.
       const form: any = await new Response(body as any, { headers: { 'content-type': type } }).formData();
       sent = fieldsOf(form);
     } else if (type.startsWith('application/x-www-form-urlencoded')) {
@@ -58,7 +58,10 @@ async function readInput(request: IncomingMessage, query: URLSearchParams) {
   return convertSnakeCaseKeysToCamelCase({ ...fieldsOf(query), ...fields });
 }
 
-/** The caller's session. An access token that is unknown or has expired is answered with 403, which the app renews. */
+/**
+ * The caller's session. If the access token is unknown or expired, the reply is 403, and the app then refreshes the
+ * token.
+ */
 function authenticate(request: IncomingMessage, route: Route): Session | null {
   if (route.isPublic) return null;
   const authorization = request.headers.authorization ?? '';
@@ -73,7 +76,10 @@ function authenticate(request: IncomingMessage, route: Route): Session | null {
 
 const doneActions = new Map<string, Promise<unknown>>();
 
-/** A change that is sent again (the reply got lost, the queue was replayed) is answered again, not made again. */
+/**
+ * The app sends a change again if the reply was lost, or if a stored call is replayed. The second call gets the first
+ * one's reply, and changes nothing.
+ */
 function runOnce(handler: Route['handler'], context: Context): unknown {
   const { actionGuid } = context.input;
   if (!actionGuid || !context.member) return handler(context);

@@ -4,7 +4,7 @@ import { isAdFree, networksOf } from './db';
 import type { Member } from './db/records';
 import { adFields } from './screenView';
 
-/** What the app keeps of a member who has just signed in, or whose session it asks for again. */
+/** The reply to a sign-in, and to a request for the data of the current session. */
 export function signInReply(member: Member, session: Session = { member }): SignInReply {
   const primary = networksOf(member)[0];
   return {

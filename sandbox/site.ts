@@ -1,4 +1,7 @@
 export const PORT = Number(process.env.PORT) || 8090;
 
-/** The address that mails name. What a request says about its host, anybody could have written. */
+/**
+ * The address in mailed links. It doesn't come from the request's `Host` header, because a caller can write anything
+ * there.
+ */
 export const SITE_URL = process.env.SITE_BASE || `http://localhost:${PORT}`;

@@ -6,7 +6,10 @@ import { DEMO_PASSWORD } from './db';
 import type { Route } from './router';
 import { createSandbox } from './server';
 
-/** A sandbox for tests, and the calls of an app to it. The tests' own `fetch` is a phone's, hence plain requests. */
+/**
+ * Starts a sandbox for tests and sends requests to it. Uses Node's `request`, because `fetch` is React Native's in
+ * tests.
+ */
 export class TestClient {
   static readonly CLIENT_AUTHORIZATION = `Basic ${Buffer.from('sandbox:sandbox-secret').toString('base64')}`;
   private readonly server: Server;
@@ -28,7 +31,8 @@ export class TestClient {
   send(method: 'GET' | 'POST', path: string, headers: Record<string, string> = {}, body: string | Buffer = '') {
     const { port } = this.server.address() as AddressInfo;
     return new Promise<{ status: number; body: Buffer }>((resolve, reject) => {
-      // A connection that has been idle may end just as the next call takes it.
+      // `agent: false` opens a new connection for each request. An idle one could close just when the next request uses
+      // it.
       request({ port, method, path, headers, agent: false }, async reply => {
         const chunks: Buffer[] = [];
         for await (const chunk of reply) chunks.push(chunk);
@@ -39,7 +43,7 @@ export class TestClient {
     });
   }
 
-  /** A JSON call; a text is sent as a form. */
+  /** Sends an object as JSON, and a string as a form. */
   async call(
     method: 'GET' | 'POST',
     path: string,

@@ -4,10 +4,10 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
-/** The folder of the built web app; WEB_APP names another build than the project's own. */
+/** The folder of the built web app. WEB_APP can name another build. */
 const ROOT = path.resolve(process.env.WEB_APP || path.join(__dirname, '..', 'dist'));
 
-/** Where the app is served while it is worked on: no build is shown then that lacks the newest changes. */
+/** The app's development server. If it is set, browsers are redirected there, because the build may be out of date. */
 export const DEV_SERVER_URL = process.env.DEV_SERVER_URL;
 
 const TYPES: Record<string, string> = {
@@ -37,11 +37,11 @@ interface WebFile {
   name: string;
   changedAt: number;
   body: Buffer;
-  /** Made when first asked for. */
+  /** Filled when a browser first requests the encoding. */
   compressed: Partial<Record<keyof typeof encoders, Promise<Buffer>>>;
 }
 
-/** What has been read, until a new build changes it. */
+/** Files stay in memory until a new build changes them. */
 const files = new Map<string, WebFile>();
 
 async function readWebFile(pathname: string): Promise<WebFile | null> {
@@ -57,7 +57,9 @@ async function readWebFile(pathname: string): Promise<WebFile | null> {
   return file;
 }
 
-/** A file of the built web app; any other address opens the app, which finds its own way from there. */
+/**
+ * Sends a file of the built web app. Any other path gets the app's start page, and the app then reads the path itself.
+ */
 export async function sendWebApp(request: IncomingMessage, response: ServerResponse, pathname: string) {
   if (DEV_SERVER_URL) return void response.writeHead(302, { location: `${DEV_SERVER_URL}${request.url}` }).end();
   const isFile = path.extname(pathname) !== '' && !pathname.toLowerCase().endsWith('.aspx');
@@ -74,7 +76,7 @@ export async function sendWebApp(request: IncomingMessage, response: ServerRespo
     'content-type': TYPES[extension] ?? 'application/octet-stream',
     'cache-control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache',
     vary: 'accept-encoding',
-    // No other page may lay the app under its own and steer the clicks.
+    // Against clickjacking: other sites can't show the app in a frame.
     'content-security-policy': "frame-ancestors 'self'",
   };
   let { body } = found;

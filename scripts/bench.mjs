@@ -1,12 +1,12 @@
-// npm run bench: how long start-up and taps take, how a full schedule scrolls, and how large the bundles are.
-// It measures; it fails nothing.
+// npm run bench: measures how long start-up and taps take, how a full schedule scrolls, and how large the bundles are.
+// It never fails because of a slow result.
 import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { measureNavigation } from './navigationTimes.mjs';
 import { scrollSchedule } from './scrollSchedule.mjs';
 import { findBrowser, freePort, install, run } from './utils.mjs';
 
 const STARTS = 15;
-/** What a member's network takes for a reply, in ms. */
+/** The delay of each reply in the simulated network, in ms. */
 const LATENCY = 100;
 const WALKS = 3;
 const median = values => Math.round(values.sort((a, b) => a - b)[Math.floor(values.length / 2)]);
@@ -19,7 +19,7 @@ async function build(platform, folder, cwd = '.') {
   if (code !== 0) throw new Error(output);
 }
 
-/** Serves a build with a sandbox of its own, whose school has a large schedule; gives the address. */
+/** Serves a build with a sandbox of its own, which has a large schedule. Returns the address. */
 async function serve(folder) {
   const PORT = await freePort();
   const address = `http://localhost:${PORT}`;
@@ -35,10 +35,10 @@ const [app, empty] = [await serve('dist-bench'), await serve('dist-empty')];
 const { chromium } = await import('@playwright/test');
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 
-/** A page as a small phone shows it, in a browser that has nothing stored. */
+/** A page in the size of a small phone, in a browser without stored data. */
 const newPage = () => browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
 
-/** Makes each start of the page note when the text is drawn. */
+/** Records when the text is drawn, each time the page starts. */
 const watchFor = (text, page) =>
   page.addInitScript(awaited => {
     const look = () => {
@@ -54,7 +54,7 @@ async function startTime(address, page) {
   return (await page.waitForFunction(() => globalThis.drawnAt)).jsonValue();
 }
 
-/** The same for somebody who opens it for the first time. */
+/** The start time for a first visit. */
 async function firstStartTime(address, text) {
   const page = await newPage();
   await watchFor(text, page);
@@ -63,7 +63,7 @@ async function firstStartTime(address, text) {
   return time;
 }
 
-/** The same for a member who comes back, in a browser that has kept the app's files. */
+/** The start time for a signed-in member whose browser has already stored the app's files. */
 async function memberStartTime() {
   const page = await newPage();
   await page.goto(app);
@@ -138,4 +138,4 @@ for (const platform of ['web', 'ios', 'android']) {
 }
 
 await browser.close();
-process.exit(); // and the servers with it
+process.exit(); // also ends the servers

@@ -7,7 +7,7 @@ const mark = (color, dot) => `
   <path d="M38 38 48 48" stroke="${color}" stroke-width="8" stroke-linecap="round"/>
   <circle cx="54" cy="54" r="6" fill="${dot}"/>`;
 
-/** A square picture: the mark in its middle, on a colour or on nothing. */
+/** Square pictures with the mark in the middle. Without `background` they are transparent. */
 const ICONS = {
   'icon.png': { size: 1024, share: 0.62, background: '#19589b' },
   'adaptive-icon.png': { size: 1024, share: 0.44 },

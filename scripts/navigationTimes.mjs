@@ -1,13 +1,13 @@
-// How long a tap takes until its page is drawn, measured on a walk through the app: called by the benchmark.
+// Measures how long it takes from a tap until the page is drawn. The benchmark calls this.
 const EMAIL = 'official@demo.test';
-/** Between two taps a person reads, and the app may get ready for the next one. */
+/** The pause between two taps. Users read in this time, and the app may prepare the next page. */
 const PAUSE = 500;
-/** The least that somebody takes to fill in the sign-in. */
+/** The shortest time in which a user fills in the sign-in page. */
 const TYPING = 2000;
 
 /**
- * Waits for the next tap; gives the milliseconds until the page's frame is drawn, and until what it shows is drawn,
- * less the time in which the app waited for replies.
+ * Waits for the next tap. Returns the milliseconds until the page's frame is drawn, and until its content is drawn. The
+ * second time doesn't include the time in which the app waited for replies.
  */
 async function measureTap([frame, content]) {
   const isSeen = name => {
@@ -36,7 +36,7 @@ async function measureTap([frame, content]) {
   return { frame: times[0], content: times[1] - waited };
 }
 
-/** Walks through the app twice; gives what each page's first and second opening took. The page shows the sign-in. */
+/** Opens each page twice, and returns how long that took. `page` must show the sign-in page. */
 export async function measureNavigation(page) {
   const times = {};
   const text = name => page.getByText(name, { exact: true }).locator('visible=true').first();

@@ -1,7 +1,7 @@
-// How the schedule scrolls with a whole season in it: called by the benchmark with a page that shows the school's home.
+// Measures how the schedule scrolls when it holds a whole season. The benchmark calls this.
 const FRAMES = 240;
 
-/** Every day of the season, a page of the search at a time. */
+/** Loads all days of the season, page by page. */
 async function wholeSeason(request) {
   const { origin } = new URL(request.url());
   const { 'content-length': _length, ...headers } = await request.allHeaders();
@@ -21,8 +21,8 @@ async function wholeSeason(request) {
 }
 
 /**
- * Scrolls by so many points a frame: once for the time that each frame takes, and once more to look for blank ones, in
- * which a row is missing anywhere down the middle of the list.
+ * Scrolls the list twice, by `speed` pixels in each frame. The first run measures the time of each frame. The second
+ * run counts blank frames, in which a row is missing somewhere in the middle of the list.
  */
 async function scroll({ speed, frames }) {
   const list = document.querySelector('[data-measured]');
@@ -60,7 +60,7 @@ async function scroll({ speed, frames }) {
   return { speed, median, slowest, dropped: times.filter(time => time > 25).length, blank };
 }
 
-/** Marks the list of games once it stands. */
+/** Marks the list of games. Returns false while there is none. */
 function findList() {
   const isList = element => element.clientHeight > 100 && element.scrollHeight > element.clientHeight * 20;
   const list = [...document.querySelectorAll('*')].find(isList);
@@ -68,7 +68,7 @@ function findList() {
   return Boolean(list);
 }
 
-/** The page shows a school's home and isn't on its schedule yet. */
+/** `page` must show a school's home page, with another tab than the schedule. */
 export async function scrollSchedule(page, speeds = [20, 60, 150]) {
   let games = 0;
   await page.route('**/intramurals/default/schedule*', async route => {

@@ -3,16 +3,16 @@ import { existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { delimiter, join, resolve } from 'node:path';
 
-/** What has started the script: it may be gone before the first tool runs. */
+/** The process that started this script. It is read now, because it may end before the first tool runs. */
 const parent = process.ppid;
 
-/** Without EXPO_NO_DOTENV a build reads `.env` too late: a part of the app would lack a school's settings. */
+/** Without EXPO_NO_DOTENV, a build reads `.env` too late, and a part of the app lacks the school's settings. */
 const offline = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
 
-/** The packages of the tools that are named otherwise. */
+/** Tools whose package has another name. */
 const PACKAGES = { tsc: 'typescript', biome: '@biomejs/biome', playwright: '@playwright/test' };
 
-/** The script that a tool's package names: Windows can't spawn what stands in `node_modules/.bin`. */
+/** The path of a tool's script. Windows can't spawn the files in `node_modules/.bin`. */
 function scriptOf(tool) {
   const folder = resolve('node_modules', PACKAGES[tool] ?? tool);
   const { bin } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
@@ -27,17 +27,17 @@ export function install() {
   if (status !== 0) process.exit(status ?? 1);
 }
 
-/** Runs a tool of the project, no longer than the script itself; gives its exit code and what it printed. */
+/** Runs a tool of the project. Returns its exit code and its output. The tool ends when this script ends. */
 export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
   return new Promise(end => {
     const child = spawn(process.execPath, [scriptOf(tool), ...args], {
       cwd,
       env: { ...process.env, ...offline, ...env },
     });
-    // At any other signal the journeys leave their own server running.
+    // After other signals, Playwright leaves the sandbox running.
     process.on('exit', () => child.kill('SIGINT'));
     for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
-    // The shell between npm and the script passes no signal on.
+    // The shell between npm and this script doesn't forward signals, so check whether the parent process has ended.
     setInterval(() => process.ppid !== parent && process.exit(1), 500).unref();
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
@@ -53,7 +53,7 @@ export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
 export const build = (platform, folder = 'dist') =>
   run('expo', ['export', '--platform', platform, '--output-dir', folder], { quiet: true });
 
-/** A port that nothing else on this machine uses: the first one from `from` on, or any. */
+/** A free port: the first one from `from` on, or any if `from` is 0. */
 export const freePort = (from = 0) =>
   new Promise(found => {
     const server = createServer().listen(from, () => {
@@ -63,7 +63,7 @@ export const freePort = (from = 0) =>
     server.on('error', () => found(freePort(from + 1)));
   });
 
-/** Where Chromium or Chrome stands, if it is installed; `CHROMIUM` names another one. */
+/** The path of Chromium or Chrome, if it is installed. The variable `CHROMIUM` can name another browser. */
 export function installedBrowser() {
   const { CHROMIUM, PATH = '', PROGRAMFILES = '', LOCALAPPDATA = '' } = process.env;
   if (CHROMIUM) return CHROMIUM;
@@ -76,10 +76,10 @@ export function installedBrowser() {
   ].find(path => existsSync(path));
 }
 
-/** A bare Linux may lack what a downloaded browser is linked to. */
+/** On a minimal Linux, a downloaded browser may lack libraries and not start. */
 const runs = path => existsSync(path) && (process.platform !== 'linux' || spawnSync(path, ['--version']).status === 0);
 
-/** A browser for the journeys: one that is there, else Playwright's own, else the system's package. */
+/** A browser for the tests: an installed one, otherwise Playwright's own, otherwise the system's package. */
 export async function findBrowser() {
   const installed = installedBrowser();
   if (installed) return installed;

@@ -6,7 +6,7 @@ import { Text } from 'react-native';
 const Stack = createNativeStackNavigator();
 const Empty = () => <Text>Ready</Text>;
 
-/** The least that an app with the same navigator is made of: what start-up is measured against. */
+/** The smallest app with the same navigator. The benchmark compares the app's start with this one. */
 registerRootComponent(() => (
   <NavigationContainer>
     <Stack.Navigator>

@@ -28,7 +28,7 @@ export const packagesOf = (member: Member) => {
   );
 };
 
-/** Stops and asks wherever the staff has not decided yet. */
+/** Adds a participant. Returns a refusal if the staff has to decide something first, for example about the fee. */
 function add(context: Context, kind: Kind) {
   const { input } = context;
   const session = requireSession(context, kind, input.eventId);

@@ -18,7 +18,7 @@ import { isStaffOrOfficial } from './schoolLinks';
 import { STUDENTS_WITHOUT_ACCOUNT } from './sessionCheckIn';
 import { createPlayer, isNomad } from './teamSignUp';
 
-/** The team of a call by the staff of its school, or by one of its officials. */
+/** Throws unless the caller is on the staff of the team's school, or one of its officials. */
 function requireEditableTeam(context: Context, teamId: string) {
   const team = db.teams.get(teamId);
   const { league, network } = hierarchyOf(team);
@@ -40,7 +40,7 @@ const teamsOf = (memberId: string) =>
 
 const NOT_PAID = 'The player has not paid.';
 
-/** Stops and asks wherever the staff has not decided yet. */
+/** Adds a player. Returns a refusal if the staff has to decide something first, for example about the fee. */
 function add(context: Context): AddPlayerResult | RawReply {
   const { ignoreRestrictions, players } = context.input;
   const { team, league, networkId } = requireEditableTeam(context, context.params.teamId!);
@@ -72,7 +72,7 @@ function add(context: Context): AddPlayerResult | RawReply {
   return { ineligiblePlayers: [], notAllowJoinPlayers: [], joinAsNomadPlayers: [] };
 }
 
-/** The sheet of student IDs that the school has uploaded holds those that begin with a 7. */
+/** The demo school has uploaded a sheet of student IDs. It holds all those that begin with 7. */
 const isOnSheet = (studentId: string) => !studentId || studentId.startsWith('7');
 
 export const addPlayer = [

@@ -5,7 +5,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('shows the reports of stuck edits to the site administration alone, and applies what is replayed once', async () => {
+it('shows offline problem reports only to administrators, and applies replayed edits once', async () => {
   const [official, admin] = [await client.bearerOf('official@demo.test'), await client.bearerOf('admin@demo.test')];
   const search = (who: string) => client.call('GET', '/v3/admin/offlinereport/search?email=OFFICIAL@', who);
   expect((await search(official)).body.code).toBe(-2);

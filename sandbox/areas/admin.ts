@@ -15,7 +15,7 @@ const textOf = (input: unknown) =>
     .trim()
     .toLowerCase();
 
-/** What the platform's administrators do. */
+/** For the platform's administrators. */
 export const admin = [
   get('/v3/admin/getMembers', context => {
     context.requireSuperAdmin();

@@ -6,7 +6,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('carries a pick on to the next round, and takes back what it makes impossible', async () => {
+it('moves a picked team to the next round, and removes picks that have become impossible', async () => {
   const member = await client.bearerOf('captain@demo.test');
   const post = async (path: string, input: object) =>
     (await client.call('POST', `/v3/networks/${path}`, member, { networkMadnessBracketId: 'challenge1', ...input }))
@@ -34,7 +34,7 @@ it('carries a pick on to the next round, and takes back what it makes impossible
   expect(late.isDone).toBe(false);
 });
 
-it('sends the losers of the picks to the loser bracket, and shows nobody else before the games start', async () => {
+it('puts the predicted losers into the loser bracket, and hides picks from others until the games start', async () => {
   const member = await client.bearerOf('captain@demo.test');
   const other = await client.bearerOf('member@demo.test');
   const challenge = { networkMadnessBracketId: 'challenge3' };

@@ -14,14 +14,14 @@ import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
 import { bracketOf, seededTeam } from './playoffs';
 
-/** What a right pick is worth, round by round of the winner bracket. */
+/** The points for a correct pick, for each round of the winner bracket. */
 const POINTS = [10, 20, 40, 80];
 
 const playoffOf = (challenge: BracketChallenge) => db.playoffs.get(challenge.playoffId);
 const startOf = (playoff: Playoff) => Math.min(...playoffGames(playoff).map(game => game.start.getTime()));
 const hasStarted = (playoff: Playoff) => startOf(playoff) <= Date.now();
 
-/** Who has lost a game that sends its loser nowhere. */
+/** Teams that have lost a game whose loser doesn't play on. */
 function eliminatedTeamIds(playoff: Playoff): string[] {
   const feeders = [...playoff.feeders.values()].flat();
   const goesOn = (id: number) => feeders.some(({ gameId, sends }) => gameId === id && sends === 'loser');
@@ -30,7 +30,7 @@ function eliminatedTeamIds(playoff: Playoff): string[] {
     .filter(Boolean);
 }
 
-/** Drops the picks of later games whose team no longer gets there. */
+/** Removes the picks of later games that the picked team can't reach any more. */
 function removeImpossiblePicks(playoff: Playoff, entry: ChallengeEntry): void {
   for (const { id } of playoffGames(playoff)) {
     const pick = entry.picks.get(id);
@@ -44,7 +44,7 @@ function removeImpossiblePicks(playoff: Playoff, entry: ChallengeEntry): void {
 const progressOf = (playoff: Playoff, entry?: ChallengeEntry) =>
   entry ? entry.picks.size / playoffGames(playoff).length : 0;
 
-/** Nobody reads what the others think before the games start. */
+/** Others can't see a member's picks before the games start. */
 const canSeePicks = (playoff: Playoff, memberId: string, viewer: Member) =>
   memberId === viewer.id || hasStarted(playoff);
 
@@ -81,7 +81,7 @@ function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: st
   return rows.map(row => ({ ...row, rank: 1 + rows.filter(other => other.totalPoints > row.totalPoints).length }));
 }
 
-/** The member's last answer about the sponsor stands in every later form. */
+/** Each member's last answer about the sponsor's mails. The next sign-up form starts with it. */
 const consents = new Map<string, { email: string; firstName: string; lastName: string } | null>();
 function prizeFields(challenge: Pick<BracketChallenge, 'offersPrizes'>, member: Member): PrizeSettings {
   const consent = consents.get(member.id);
@@ -190,7 +190,7 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
   };
 }
 
-/** The member's own entry, while the playoff's games have not begun. */
+/** The member's own entry. Throws if the playoff has begun. */
 function openEntry({ requireMember, input }: Context) {
   const challenge = db.challenges.get(input.networkMadnessBracketId);
   const entry = challenge.entries.get(requireMember().id);
@@ -214,7 +214,7 @@ function savePick(context: Context, finalScore?: [string, string]) {
   return memberBracket(context, challenge, context.requireMember().id);
 }
 
-/** An entry that its owner, or the school's staff, may change. */
+/** Throws unless the entry is the caller's own, or the caller is on the school's staff. */
 function requireEditableEntry(context: Context) {
   const { networkMadnessBracketId, memberId } = context.input;
   const challenge = db.challenges.get(networkMadnessBracketId);

@@ -7,7 +7,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('lets staff and officials alone check members in, once, to what they have today', async () => {
+it('lets only staff and officials check members in, and only once', async () => {
   const [member, official] = [await client.bearerOf('member@demo.test'), await client.bearerOf('official@demo.test')];
   const post = async (who: string, path: string, input: object) =>
     (await client.call('POST', path, who, { schoolId: DEMO_SCHOOL_ID, ...input })).body;
@@ -25,7 +25,7 @@ it('lets staff and officials alone check members in, once, to what they have tod
   expect((await search(official)).code).toBe(-2);
 });
 
-it('finds nobody by an empty ID, which many members have', async () => {
+it('finds nobody by an empty student ID', async () => {
   const staff = await client.bearerOf('staff@demo.test');
   const { memberships } = db.members.get('m2');
   const own = { ...memberships[0]! };
@@ -42,7 +42,7 @@ it('finds nobody by an empty ID, which many members have', async () => {
   expect(codes).toEqual([404, 404, 404]);
 });
 
-it('checks nobody in to a game who is suspended from it', async () => {
+it('refuses to check a suspended player in to a game', async () => {
   const [staff, official] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('official@demo.test')];
   const game = db.games.where(({ clock }) => !!clock)[0]!;
   const [suspended, other] = rosterOf(game.team1Id)
@@ -61,7 +61,7 @@ it('checks nobody in to a game who is suspended from it', async () => {
   expect([await checkIn(suspended), await checkIn(other)]).toEqual([false, true]);
 });
 
-it('has a card for every question of a desk, which can be answered, and reads its own printed codes', async () => {
+it('has a demo card for each question of the check-in desk, and reads printed codes', async () => {
   const staff = await client.bearerOf('staff@demo.test');
   const fitness = db.sessions.all.find(({ classId }) => db.classes.get(classId).kind === 'fitness')!;
   const checkIn = async (entityId: string, allowed = {}) => {
@@ -81,7 +81,7 @@ it('has a card for every question of a desk, which can be answered, and reads it
   expect(['TM70001', '70001'].map(code => studentIdInCode(code, scanCodeRule))).toEqual(['70001', '70001']);
 });
 
-it('reads student IDs by the rule that was saved last', async () => {
+it('uses the student ID rule that was saved last', async () => {
   const [captain, staff] = [await client.bearerOf('captain@demo.test'), await client.bearerOf('staff@demo.test')];
   const scanCodeRule = { scanCodeRuleType: 2, scanCodeRuleEndType: 2, scanCodeRuleDetails: { fromEnd: '0' } };
   const save = async (who: string) =>

@@ -24,11 +24,11 @@ import { checkedInPlayer } from './sessionCheckIn';
 import { classOf } from './sessions';
 import { hasStudentId } from './studentIds';
 
-/** The school's desk: members are checked in to what they have today. */
+/** The school's check-in desk. Members are checked in to today's games, sessions and events. */
 
 interface CheckInTarget {
   id: number;
-  /** As the app sends it back. */
+  /** The app sends this value back. */
   checkInTargetOption: 'game' | 'session' | 'event';
   subject: string;
   start: Date;
@@ -88,7 +88,7 @@ const checkInTargetsOf = (member: Member, networkId: string) =>
     (one, other) => one.start.getTime() - other.start.getTime(),
   );
 
-/** Games, sessions and events are numbered alike. */
+/** Games, sessions and events can have the same number, so this ID includes the type. */
 const checkInTargetId = ({ checkInTargetOption, id }: Pick<CheckInTarget, 'checkInTargetOption' | 'id'>) =>
   `${checkInTargetOption}${id}`;
 
@@ -106,7 +106,7 @@ const eventsView = (member: Member, networkId: string): MemberCheckinEvents => (
   ),
 });
 
-/** A call of those who work at the school that it names. */
+/** A route for staff and officials of the school that the request names. */
 const staffOrOfficialPost = (path: string, handler: (context: Context, network: Network) => unknown) =>
   post(path, context => {
     const network = db.networks.get(context.input.schoolId ?? context.input.entityId);
@@ -114,7 +114,7 @@ const staffOrOfficialPost = (path: string, handler: (context: Context, network: 
     return handler(context, network);
   });
 
-/** A member of the school; nobody else is served. */
+/** Throws if no member of the school matches. */
 function memberAt(networkId: string, matches: (member: Member) => boolean): Member {
   const member = db.members.all.find(
     one => matches(one) && one.memberships.some(membership => membership.networkId === networkId),

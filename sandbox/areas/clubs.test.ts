@@ -11,7 +11,7 @@ const ask = async (authorization: string, path: string) =>
 const sportIds = ({ viewModel }: any) =>
   viewModel.leagues.flatMap((season: any) => season.seasonSportList.map((sport: any) => sport.id));
 
-it('shows the clubs apart from the intramurals, and says where there are none', async () => {
+it('shows clubs without intramurals, and refuses schools that have no clubs', async () => {
   const member = await client.bearerOf('member@demo.test');
   const clubs = await ask(member, `club/default/sports@sports?id=${DEMO_SCHOOL_ID}`);
   expect(sportIds(clubs.data)).toEqual(['s7', 's8']);
@@ -20,7 +20,7 @@ it('shows the clubs apart from the intramurals, and says where there are none', 
   expect((await ask(member, `club/default/info?id=${other.id}`)).code).toBe(700);
 });
 
-it('shows a sport to guests from the second viewing level on', async () => {
+it('shows a sport to guests only from viewing level 2 on', async () => {
   const { body } = await client.call('POST', `/v3/members/loginasguest?networkId=${DEMO_SCHOOL_ID}`);
   const guest = `Bearer ${body.data.authorization.accessToken}`;
   const network = db.networks.get(DEMO_SCHOOL_ID);

@@ -4,7 +4,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-test('a conversation is open to those who take part, and a message to who wrote it', async () => {
+test('shows a conversation only to its participants, and lets only the author delete a message', async () => {
   const [member, captain, staff] = await Promise.all(
     ['member', 'captain', 'staff'].map(name => client.bearerOf(`${name}@demo.test`)),
   );

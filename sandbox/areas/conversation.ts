@@ -12,7 +12,7 @@ import { DEMO_SCHOOL_ID } from '../db/people';
 import type { Conversation, Member, Message } from '../db/records';
 import { ApiError, get, post } from '../router';
 
-/** The members' conversations. What happens in them live goes through the hub. */
+/** The members' conversations. `hub.ts` notifies the other devices of new messages. */
 
 const iconOf = (member: Member): MemberIcon => ({ memberName: nameOf(member), memberLogo: member.photo });
 const participant = (id: string): ConversationParticipant => {
@@ -20,7 +20,7 @@ const participant = (id: string): ConversationParticipant => {
   return { memberId: id, memberName: nameOf(member), memberIcon: iconOf(member) };
 };
 
-/** A conversation that the member takes part in. */
+/** Throws if the member doesn't take part in the conversation. */
 export function conversationOf(member: Member, id: unknown): Conversation {
   const conversation = db.conversations.get(String(id));
   if (!conversation.memberIds.includes(member.id)) {
@@ -29,7 +29,7 @@ export function conversationOf(member: Member, id: unknown): Conversation {
   return conversation;
 }
 
-/** A conversation whose members can be chosen. */
+/** Also throws for a team's chat, because its participants are always the members of the team. */
 function openConversationOf(member: Member, id: unknown): Conversation {
   const conversation = conversationOf(member, id);
   if (conversation.teamId) throw new ApiError(1, 'Whoever is on the team takes part in its chat.');
@@ -39,7 +39,7 @@ function openConversationOf(member: Member, id: unknown): Conversation {
 const othersIn = ({ memberIds }: Conversation, member: Member) => memberIds.filter(id => id !== member.id);
 const messagesIn = ({ id }: Conversation) => db.messages.where(({ conversationId }) => conversationId === id);
 
-/** One without a name goes by those who take part. */
+/** A conversation without a name has the names of its participants. */
 const subjectOf = (conversation: Conversation, member: Member) =>
   conversation.name ||
   othersIn(conversation, member)
@@ -51,7 +51,7 @@ interface Day extends MessageDayVO {
   conversationList: (MessageBlockVO & { creatorLink: string })[];
 }
 
-/** A message in a day of its own. */
+/** A day with one message. `daysOf` joins the messages of the same day. */
 export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member): Day {
   const sender = db.members.get(senderId);
   const block: Day['conversationList'][number] = {
@@ -113,7 +113,7 @@ function listOf(member: Member, text: unknown, top: unknown): ConversationListVm
   };
 }
 
-/** No two messages of a conversation have the same time: it is what puts them in order. */
+/** Each message of a conversation gets a later time than the one before, because the time decides their order. */
 function addMessage(conversation: Conversation, sender: Member, text: unknown): Message {
   if (!String(text ?? '').trim()) throw new ApiError(1, 'The message is empty.');
   const latest = messagesIn(conversation).at(-1)?.sentOn.getTime() ?? 0;
@@ -200,7 +200,7 @@ export const conversation = [
     if (!memberIds.includes(added.memberId)) memberIds.push(added.memberId);
     return added;
   }),
-  /** Whoever began the conversation may take others out of it; everybody may leave. */
+  /** The creator can remove others. Everybody can leave. */
   post('/v3/conversation/:id/removemember', ({ params, input, requireMember }) => {
     const member = requireMember();
     const left = openConversationOf(member, params.id);

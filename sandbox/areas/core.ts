@@ -69,7 +69,7 @@ export const core = [
   get('/v3/me/retrieveSession', context => signInReply(context.requireMember(), context.session!)),
 
   get('/v4/me/registerappsubscription', context => void context.requireMember()),
-  /** The last call of a sign-out. It works with a token that has run out too. */
+  /** The last call of a sign-out. The route is public, so that an expired token works too. */
   publicGet('/v3/me/unregisterappsubscription', ({ request }) => {
     endSession(`${request.headers.authorization}`.replace('Bearer ', ''));
   }),

@@ -89,7 +89,7 @@ function gameSummary(game: Game | undefined, teamId: string, member: Member): Te
   };
 }
 
-/** Of an event that the team has signed up for. */
+/** For an event that the team has signed up for. */
 const eventStatus = ({ start }: SportEvent) => (start < new Date() ? 4 : 2);
 
 const eventSummary = (event: SportEvent | undefined): TeamEventSummary =>
@@ -104,7 +104,7 @@ const eventSummary = (event: SportEvent | undefined): TeamEventSummary =>
       }
     : NO_EVENT;
 
-/** What comes next and what came last; a game counts as next until its result is in or an hour has passed. */
+/** The next and the last item. An item counts as next until it is over, or until an hour after its start. */
 function nextAndLast<Item extends { start: Date }>(items: Item[], isOver: (item: Item) => boolean = () => false) {
   const hourAgo = Date.now() - 60 * 60 * 1000;
   const isPast = (item: Item) => item.start.getTime() < hourAgo || isOver(item);
@@ -139,7 +139,7 @@ function teamEntry(player: Player, member: Member, origin: string): ActiveTeamEn
   };
 }
 
-/** Whose pages are asked for: a member reads their own, others as far as the app shows players to each other. */
+/** The member whose data is requested. This can be any member, because players can see each other's pages. */
 function requestedMember({ input, requireMember }: Context, id = input.memberId): Member {
   requireMember();
   return db.members.get(id);
@@ -175,7 +175,7 @@ export function statsOf(member: Member): MemberStatsVm {
       numOfPlayedGames: played.length,
       netEffectOnTeams: Math.round((winningPercentage - 50) * 10) / 10,
     },
-    // Each of the past seasons' teams got a cup for taking part.
+    // The member gets one cup for each past team.
     memberTrophyList: pastRosterSpotsOf(member.id).map(({ teamId }) => {
       const { season } = hierarchyOf(db.teams.get(teamId));
       return { imageLink: '/Images/Trophy.png', seasonName: `${season.name}, ${season.year}` };
@@ -253,14 +253,14 @@ function eventsOf(member: Member, { entityId, entityType, start, end }: Record<s
     .map(({ date: _date, ...row }) => row);
 }
 
-/** The member's place on a team that the path names. */
+/** The member's roster spot on the team in the path. Throws if there is none. */
 const requireRosterSpot = ({ params, requireMember }: Context): Player => {
   const place = playerOf(requireMember().id, params.id!);
   if (!place) throw new ApiError(1, 'You are not on this team.');
   return place;
 };
 
-/** The Events tab asks for a guest's events too, while it invites the guest to sign in. */
+/** The Events tab also requests the events of guests, while it invites them to sign in. */
 const isGuest = ({ session, member }: Context) => !!session && !member;
 
 export const dashboard = [

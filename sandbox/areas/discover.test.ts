@@ -6,7 +6,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('narrows a search by what the filter offers, for members only', async () => {
+it('filters a search by the offered options, only for members', async () => {
   const member = await client.bearerOf('member@demo.test');
   const ask = async (path: string, input: object, caller = member) =>
     (await client.call('POST', `/v3/search/${path}`, caller, input)).body;

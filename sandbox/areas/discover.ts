@@ -86,7 +86,7 @@ function fitnessItems() {
 
 const sportsAndLeagues = () => [...db.sports.all.map(sportItem), ...db.leagues.all.map(leagueItem)];
 
-/** What each kind of search looks through. */
+/** The items that each type of search covers. */
 const SEARCHES: Record<number, (filters: Filters) => QuickSearchItem[]> = {
   0: () => [...db.members.all.map(memberItem), ...db.teams.all.map(teamItem), ...sportsAndLeagues()],
   1: filters => membersWithin(filters).map(memberItem),
@@ -96,7 +96,7 @@ const SEARCHES: Record<number, (filters: Filters) => QuickSearchItem[]> = {
   7: fitnessItems,
 };
 
-/** What each level of the filter offers within the choice above it. */
+/** The options of each filter level. They depend on the choice in the level above. */
 const FILTERS: Record<number, (id: string, member: Member) => [all: string, items: { id: string; name: string }[]]> = {
   5: (_id, member) => ['All Schools', networksOf(member)],
   4: id => ['All Sports', db.sports.where(({ networkId }) => networkId === id)],

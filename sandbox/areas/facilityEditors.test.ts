@@ -6,7 +6,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('lets the staff add a facility, give it an area and put a surface there', async () => {
+it('lets the staff add a facility with an area and a surface', async () => {
   const [staff, member] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('member@demo.test')];
   const post = async (path: string, input: object, who = staff) => (await client.call('POST', path, who, input)).body;
   const networkId = DEMO_SCHOOL_ID;

@@ -30,7 +30,7 @@ const nameOf = (sent: { name?: unknown } = {}, what: string): string => {
   return name;
 };
 
-/** The facility whose editors are open; the school's staff alone may use them. */
+/** Throws unless the caller is on the staff of the facility's school. */
 function requireEditableFacility(context: Context): Facility {
   const facility = db.facilities.get(context.input.facilityId);
   context.requireStaff(facility.networkId);
@@ -39,7 +39,7 @@ function requireEditableFacility(context: Context): Facility {
 
 const USUAL_HOURS: Facility['openHours'] = Array.from({ length: 7 }, () => ['8:00am', '10:00pm']);
 
-/** What the staff see and send of a facility, an area and a surface. */
+/** The editors of facilities, areas and surfaces. */
 export const facilityEditors = [
   post('/v3/views/mobile/facility/getfacility', context => {
     const { entityId, facilityId } = context.input;

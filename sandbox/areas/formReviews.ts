@@ -5,7 +5,7 @@ import type { FormResponse } from '../db/records';
 import { ApiError, type Context, escapeHtml, post, publicGet, publicPost, webPage } from '../router';
 import { formOf } from './teamForms';
 
-/** The forms that players have filled in wait for whoever they are submitted to. */
+/** The reviews of forms that players have sent. The team's captain or the school's staff reviews them. */
 
 const SENT = 1;
 const ignored = new Set<string>();
@@ -27,7 +27,7 @@ function reviewedResponse(context: Context): FormResponse {
   return response;
 }
 
-/** The browser that shows a review has no sign-in of its own. */
+/** The review opens in a browser that isn't signed in. The ticket in the URL gives access to the form. */
 const tickets = new Map<string, FormResponse>();
 const responseOf = ({ input }: Context) => {
   const response = tickets.get(String(input.ticket));

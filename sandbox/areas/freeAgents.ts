@@ -33,7 +33,7 @@ export function freeAgentsView(context: Context, league: League): FreeAgentsView
   const hasFee = league.freeAgentFeeAmount > 0;
   return {
     leagueId: league.id,
-    // Whoever has yet to pay stands there too.
+    // Includes members who still have to pay.
     freeAgents: db.freeAgents.where(({ leagueId }) => leagueId === league.id).map(agentRow),
     leagueNeedPay: hasFee,
     canShowWillingPlay: league.isDivisionLevel,
@@ -65,7 +65,7 @@ function joinLeague(context: Context) {
     hasPaid: fee > 0,
     requiresPayment: fee > 0,
   };
-  // Whoever has yet to pay sends the same listing again.
+  // A member who hasn't paid yet can send the form again. It replaces the unpaid listing.
   const [unpaid] = db.freeAgents.where(one => one.leagueId === league.id && one.memberId === member.id);
   const agent = unpaid
     ? Object.assign(unpaid, listing)

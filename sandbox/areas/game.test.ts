@@ -11,7 +11,7 @@ const live = db.games.where(game => !!game.clock)[0]!;
 const viewOf = async (who: string, view: string, id = live.id) =>
   (await client.call('GET', `/v3/views/mobile/games/default/${view}?id=${id}`, who)).body;
 
-it('shows a game to every member, and its tools to the staff and its officials', async () => {
+it('shows a game to every member, and its admin tab only to staff and officials', async () => {
   const [member, official, staff] = await Promise.all(
     ['member', 'official', 'staff'].map(name => client.bearerOf(`${name}@demo.test`)),
   );
@@ -21,7 +21,7 @@ it('shows a game to every member, and its tools to the staff and its officials',
   expect((await viewOf(staff!, 'adminRef')).data).toMatchObject({ isOfficialCanEdit: false, isSportAdmin: true });
 });
 
-it('tells players who of their own team will come', async () => {
+it('tells players how many of their own team will come', async () => {
   const member = await client.bearerOf('member@demo.test');
   const game = gamesOf(activeRosterSpotsOf('m1')[0]!.teamId).find(
     ({ status, start }) => status === 0 && start > new Date(),
@@ -31,7 +31,7 @@ it('tells players who of their own team will come', async () => {
   expect(rsvpNote).toBe(`${rosterOf(belongTeamId).length}|0|0|Yes`);
 });
 
-it('keeps what members write, and lets nobody delete the words of others', async () => {
+it('stores posts, and refuses to let other members delete them', async () => {
   const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
   const feed = (who: string, path: string, input: object) =>
     client.call('POST', `/v3/activityfeed/${path}`, who, input).then(({ body }) => body);
@@ -44,7 +44,7 @@ it('keeps what members write, and lets nobody delete the words of others', async
   expect((await feed(member, 'deleteactivitymessage', { activityId })).isDone).toBe(true);
 });
 
-it('lets the captains agree on a score; until then a report can be put right', async () => {
+it('lets a captain dispute a reported score, and correct a report that is not confirmed yet', async () => {
   const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
   const game = db.games.where(({ reportedByTeamId }) => !!reportedByTeamId)[0]!;
   const say = (who: string, path: string, input = {}) =>
@@ -59,11 +59,11 @@ it('lets the captains agree on a score; until then a report can be put right', a
     expect((await say(captain, 'reportscore', { ...report, winner: '1', team1Score })).data.action).toBe(0);
   }
   expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('9');
-  // Nobody has said how the halves ended.
+  // The report had no scores for the halves.
   expect(periodsOf(game)).toEqual([1, 2].map(() => ({ score1: null, score2: null })));
 });
 
-it('shows spectators what is entered on the score sheet, and counts an edit once that is sent again', async () => {
+it('shows edits of the score sheet in the live view, and counts a repeated edit once', async () => {
   const [official, staff] = [await client.bearerOf('official@demo.test'), await client.bearerOf('staff@demo.test')];
   const follow = async () => {
     const input = { entityId: live.id, entityType: 'regulargame', view: 'live' };
@@ -92,10 +92,10 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
   });
 
   expect((await send(official, 'changeplayingstate', { actions: 3 })).code).toBe(-2);
-  // The time of the first period is over on a phone that hasn't heard of the second.
+  // A phone that doesn't know about the second period yet reports the end of the first one.
   await send(staff, 'changeplayingstate', { actions: 3, currentPeriodId: 1 });
   expect((await follow()).currentGameActions).toBe(3);
-  // By a phone that is five and a half hours behind the school.
+  // From a phone whose time zone is five and a half hours behind the school's.
   const localTime = dayjs().subtract(330, 'minute').format('YYYY-MM-DD HH:mm:ss.SSS');
   await send(staff, 'changeplayingstate', { actions: 3, doActionTime: localTime });
   expect(await follow()).toMatchObject({
@@ -103,7 +103,7 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
     latest: { newValue: 2 },
     lastStartTime: expect.stringMatching(/[+-]\d\d:\d\d$/),
   });
-  // A phone that had no reception tells only now what it has done before that.
+  // A phone that was offline sends only now what happened before the last change.
   const doActionTime = new Date(Date.now() - 10_000).toISOString();
   await send(staff, 'changeplayingstate', { actions: 2, doActionTime });
   await client.call('POST', '/v3/games/changecurrentperiod', staff, {
@@ -112,7 +112,7 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
   expect(await follow()).toMatchObject({ currentGameActions: 2, currentPeriodId: 2 });
 });
 
-it('goes on until a saved score names a result, and is then left alone', async () => {
+it('ends a game when a score is saved with a result, and ignores the clock afterwards', async () => {
   const [official, staff] = [await client.bearerOf('official@demo.test'), await client.bearerOf('staff@demo.test')];
   const send = async (who: string, path: string, input: object) =>
     (await client.call('POST', path, who, { gameId: live.id, gameType: 0, ...input })).body.data;
@@ -129,11 +129,11 @@ it('goes on until a saved score names a result, and is then left alone', async (
   const bothLost = { ...score, gameResult: 4 };
   expect(await send(official, '/v3/me/games/savescore', bothLost)).toMatchObject({ gameResult: 4 });
   expect([live.team1Id, live.team2Id].map(teamId => resultOf(live, teamId))).toEqual([2, 2]);
-  // A device that has yet to hear of it.
+  // From a device that doesn't know yet that the game is over.
   expect(await press(3)).toMatchObject({ currentGameActions: 4 });
 });
 
-it('keeps counts with a fraction', async () => {
+it('stores statistics with fractions', async () => {
   const official = await client.bearerOf('official@demo.test');
   const { memberId } = rosterOf(live.team1Id)[0]!;
   const stats = [{ statId: 'points', statValue: '1.5' }];
@@ -143,7 +143,7 @@ it('keeps counts with a fraction', async () => {
   expect(member.stats[0].statValue).toBe(1.5);
 });
 
-it('lets a forfeit decide against the score, and sets in place of points', async () => {
+it('decides a game by the number of sets won, or by a forfeit', async () => {
   const staff = await client.bearerOf('staff@demo.test');
   const game = db.games.where(
     ({ leagueId, status }) => status === 0 && sportOf(db.leagues.get(leagueId)).periods.decide === true,

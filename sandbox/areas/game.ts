@@ -25,7 +25,7 @@ import { statsView } from './gameStats';
 
 const endOf = ({ start }: Game) => new Date(start.getTime() + 60 * 60 * 1000);
 
-/** The game that a call names, for whoever may see it. */
+/** Throws if the game isn't published yet. Only the staff can see it then. */
 export function requireGame(context: Context, id = context.input.gameId): Game {
   context.requireMember();
   const game = db.games.get(id);
@@ -34,7 +34,7 @@ export function requireGame(context: Context, id = context.input.gameId): Game {
   return game;
 }
 
-/** The member's own team in a game. */
+/** The member's own team in a game. Empty if the member isn't on either team. */
 export const ownTeamId = (game: Game, member: Member): string =>
   [game.team1Id, game.team2Id].find(teamId => playerOf(member.id, teamId)?.isConfirmed) ?? '';
 
@@ -43,7 +43,7 @@ export function gameTeamOf(game: Game, side: 1 | 2): GameTeam {
   return { id: team?.id ?? '', name: team?.name ?? 'To be decided', logo: team?.logo ?? '' };
 }
 
-/** What is around every tab of a game's page. */
+/** The part of a game's page that all its tabs share. */
 export function gameInfo(game: Game, member: Member): GameInfo {
   const belongTeamId = ownTeamId(game, member);
   const isUpcomingGame = game.status === 0 && game.start > new Date();

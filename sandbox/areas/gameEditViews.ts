@@ -27,7 +27,7 @@ import { gameTeamOf, isOfficial, requireGame } from './game';
 import { gamePeriods } from './gameScore';
 import { checkInView } from './sessionCheckIn';
 
-/** A game as the live score sheet and the other editors work on it. */
+/** A game's data for the live score sheet and the other editors. */
 
 const PLAYER_AND_TEAM = 2;
 const FINAL = 2;
@@ -35,7 +35,7 @@ const RESULTS = { 1: 'Home Win', 2: 'Away Win', 3: 'Tie', 4: 'Both Lost', 6: 'Bo
 
 const ACRONYMS: { [name: string]: string } = { Points: 'PTS', Assists: 'AST' };
 
-/** The first statistic of a sport makes the score. */
+/** Only the first statistic of a sport adds points to the score. */
 const statItem = ({ id, name }: SportStat, index: number, statValue: number): GameStatItem => ({
   statId: id,
   statName: name,
@@ -165,7 +165,7 @@ export function gameEditView(context: Context, game: Game): GameEditScoreVm {
   };
 }
 
-/** The same with what its desk needs to know, which the editors do without. */
+/** A game's data with further fields that only its check-in desk needs. */
 export const gameDeskView = (context: Context, game: Game): GameEditScoreVm => ({
   ...gameEditView(context, game),
   swipeCheckInGameVmV2: {
@@ -174,7 +174,7 @@ export const gameDeskView = (context: Context, game: Game): GameEditScoreVm => (
   } satisfies CheckInView,
 });
 
-/** The games of some days that the member may edit, for a device that will have no connection there. */
+/** The games between two days that the member can edit. The device stores them, to work without a connection. */
 function downloadableGames(context: Context) {
   context.requireMember();
   const { start, end } = context.input;

@@ -19,7 +19,7 @@ import { ApiError, type Context, getOrThrow, post } from '../router';
 import { gameTeamOf, isOfficial, requireGame } from './game';
 import { courtOrderOf, gameEditView } from './gameEditViews';
 
-/** What the staff and the officials enter while and after a game is played. Spectators read of it at once. */
+/** Edits by staff and officials, during and after a game. Spectators see them at once. */
 
 type Input = Context['input'];
 const [PLAYER_STAT, TEAM_STAT, CLOCK, PERIOD, PLAYER] = [1, 0, 2, 3, 4] as const;
@@ -58,7 +58,7 @@ function requirePeriodIndex(periodId: unknown): number {
   return periodIndex(periodId);
 }
 
-/** Points leave the result of a game that is over as it is. */
+/** Adds points to the score. If the game is over, its result stays the same. */
 function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown): void {
   const score = `score${side}` as const;
   const result = (game.status === FINAL && outcomeOf(game)) || undefined;
@@ -77,7 +77,7 @@ function scoreByPeriods(game: Game): void {
   [game.score1, game.score2] = periodsWon(periodsOf(game));
 }
 
-/** A count of a player or of a whole team goes up or down, and the score with the sport's first one. */
+/** Changes a statistic of a player or of a whole team. The sport's first statistic also changes the score. */
 function changeStat(game: Game, { teamId, memberId, stats, currentPeriodId, doActionTime }: Input): void {
   const side = sideOf(game, teamId);
   const { statId, deltaValue = 0 } = stats?.[0] ?? {};
@@ -108,11 +108,11 @@ const clockOf = (game: Game): GameClock => {
   return game.clock;
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
-/** A phone that was without reception says late what others have gone beyond since. */
+/** Returns true if others have changed the clock since this action. A phone that was offline sends its actions late. */
 const isOutdated = ({ state, startedOn }: GameClock, doActionTime: string) =>
   state !== 0 && instantOf(doActionTime).isBefore(startedOn);
 
-/** A result ends a game, though its clock still runs. */
+/** A game with a result is over, even if its clock is still running. */
 function endGame(game: Game): void {
   game.status = FINAL;
   if (game.clock) game.clock.state = 4;
@@ -128,15 +128,20 @@ const lineUp = (teamId: string) =>
       }),
     );
 
-/** From the state that the device has shown: what a press on start, pause, end (4) or restart (-1) makes of it. */
+/**
+ * The clock's next state, by the state that the device showed when the user tapped. 4 ends the game, and -1 restarts
+ * it.
+ */
 const NEXT_CLOCK_STATE: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3: 2, 4: 4 };
 
 function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Input): void {
   const clock = clockOf(game);
   const state = getOrThrow(NEXT_CLOCK_STATE, actions, 'The clock knows no such state.');
-  // Only a game that has ended is restarted, and nothing else happens to it.
+  // Only a game that has ended can be restarted, and it accepts nothing else.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
-  // The time of a period is over on every phone, and one of them has begun the next by then. An overtime may be gone.
+  // When a period's time is over, every phone sends a pause, and one of them may have begun the next period by then. So
+  // a pause for another period is ignored. It counts only if the current period no longer exists, for example a removed
+  // overtime.
   const isOfAnother = !!periodsOf(game)[clock.period] && periodIndex(currentPeriodId) !== clock.period;
   if (state === 2 && currentPeriodId && isOfAnother) return;
   if (state !== 4 && isOutdated(clock, doActionTime)) return;
@@ -192,7 +197,7 @@ export const gameEdits = [
   editPost('/v3/me/games/savescore', (game, input) => {
     const { team1Score, team2Score, gameResult, periodDetails = [] } = input;
     Object.assign(game, { score1: parseNumber(team1Score), score2: parseNumber(team2Score), decision: undefined });
-    // A forfeit, for one, decides against the score.
+    // The result can differ from the score, for example after a forfeit.
     const result = ([1, 2, 3, 4, 6] as const).find(one => one === parseNumber(gameResult));
     if (result !== outcomeOf(game)) game.decision = result;
     game.periods = periodDetails.map((period: Input) => ({
@@ -211,7 +216,7 @@ export const gameEdits = [
     };
     game.reportedByTeamId = null;
     if (result) endGame(game);
-    // Without the forfeit that had ended it, the game is still to be played.
+    // The game had ended, for example by a forfeit, and the editor has removed the result. So it is still to be played.
     else if (game.status === FINAL) Object.assign(game, { status: 0, clock: undefined });
   }),
   editPost('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {

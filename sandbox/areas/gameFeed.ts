@@ -11,21 +11,20 @@ import type { Activity, ActivityComment, Game } from '../db/records';
 import { ApiError, type Context, post } from '../router';
 import { isUploadedPicture } from './uploads';
 
-/** What members write about a game. */
+/** The posts about a game, and their comments. */
 
 const PAGE_SIZE = 10;
 const LATEST_COMMENTS = 3;
 
 export const gameTag = ({ id, type }: Game) => `${id}-${type === 0 ? 11 : 12}`;
 
-/** The school of a tag's game. */
 const schoolIdOf = (tag: string) => networkIdOf(db.games.get(tag.split('-')[0]));
 
-/** Whoever is of the school may write. */
+/** Only members of the game's school can post. */
 const mayPost = (context: Context, tag: string) =>
   networksOf(context.requireMember()).some(({ id }) => id === schoolIdOf(tag));
 
-/** Writers answer for their own words, the staff for everybody's. */
+/** Authors can delete their own posts and comments, and the staff can delete all. */
 const mayDelete = (context: Context, { tag }: Activity, authorId: string) =>
   context.requireMember().id === authorId || context.isStaff(schoolIdOf(tag));
 
@@ -71,7 +70,7 @@ function activityView(context: Context, activity: Activity): ActivityFeedItem {
   };
 }
 
-/** Newest first, from the post after the last one that the app has. */
+/** A page of posts, newest first. `shown` is the number of posts that the app already has. */
 function pageOf(context: Context, tag: string, count = PAGE_SIZE, shown = 0): ActivityPage {
   const activities = db.activities.where(activity => activity.tag === tag).reverse();
   return {
@@ -83,7 +82,7 @@ function pageOf(context: Context, tag: string, count = PAGE_SIZE, shown = 0): Ac
   };
 }
 
-/** A feed as the first reply of its page brings it. */
+/** The first page of a feed, with the folder for uploads. */
 export const feedView = (context: Context, tag: string): ActivityFeedVm => ({
   ...pageOf(context, tag),
   uploadPath: `~/Images/Activities/${tag}`,
@@ -161,6 +160,6 @@ export const gameFeed = [
     return activity.comments.slice(from).map(comment => commentView(context, activity, comment));
   }),
 
-  // The pictures of the sandbox vanish with it.
+  // Nothing to delete: the sandbox keeps pictures only until it stops.
   post('/v3/activityfeed/deletefile', context => void context.requireMember()),
 ];

@@ -7,11 +7,11 @@ import { gameInfo, requireGame } from './game';
 import { gameEditView } from './gameEditViews';
 import { feedView, gameTag } from './gameFeed';
 
-/** A game as its spectators follow it. */
+/** The live view of a game, for spectators. */
 
 const PAGE_SIZE = 20;
 
-/** The latest first. */
+/** Newest first. */
 const historyOf = ({ history = [] }: Game, page = 0): LiveHistory => ({
   historyList: history.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE).map(
     ({ action, data, updateOn }): LiveActivityRecord => ({

@@ -8,13 +8,13 @@ import { screenView } from '../screenView';
 import { gameTeamOf, ownTeamId, requireGame } from './game';
 import { scoreFields } from './team';
 
-/** Captains report how their game has ended, and the other side confirms or disputes it. */
+/** A captain reports the score of a game, and the other team's captain confirms or disputes it. */
 
 const [REPORT, CONFIRM] = [1, 2];
 
 const winnerOf = (game: Game): string => String(outcomeOf(game) || '');
 
-/** A game's periods, as its reports and its editors have them. */
+/** A game's periods, for the score report and the editors. */
 export function gamePeriods(game: Game): GamePeriods {
   const { name, minutes } = sportOf(db.leagues.get(game.leagueId)).periods;
   const periods = periodsOf(game);
@@ -57,7 +57,9 @@ function reportView(context: Context): ReportScoreVm {
   };
 }
 
-/** Does what a captain may do by now; the same call once more finds it done. */
+/**
+ * A route for a captain's step, such as confirming a score. If `isDone`, a repeated call succeeds and changes nothing.
+ */
 const captainPost = (
   path: string,
   isAllowed: (action: number, game: Game, teamId: string) => boolean,
@@ -86,7 +88,7 @@ export const gameScore = [
 
   captainPost(
     'v3/games/reportscore',
-    // A team puts its own report right until the other one has answered it.
+    // A team can correct its own report until the other team has answered it.
     (action, game, teamId) => action === REPORT || game.reportedByTeamId === teamId,
     () => false,
     (game, teamId, input) => {
@@ -98,7 +100,7 @@ export const gameScore = [
       if (winnerOf({ ...game, ...reported }) !== String(input.winner)) {
         throw new ApiError(1, 'The winner and the final score do not agree.');
       }
-      // Whoever has kept the final score alone leaves them empty.
+      // The captain may have entered only the final score. Then the scores of the periods are empty.
       const periods = periodsOf(game).map((period, index) => ({
         ...period,
         score1: parseScore(input.periodDetails?.[index]?.team1Score),
@@ -115,7 +117,7 @@ export const gameScore = [
       game.reportedByTeamId = null;
     },
   ),
-  // Either captain can report it anew.
+  // After this, either captain can report the score again.
   captainPost(
     'v3/games/disputescore',
     action => action === CONFIRM,

@@ -4,12 +4,12 @@ import { db, hasPlayed, nameOf, periodsOf, rosterOf, sportOf } from '../db';
 import type { Game } from '../db/records';
 import { type TeamRecord, teamRecords } from './leaders';
 
-/** The figures of a game, and how its teams do in their division. */
+/** The statistics of a game, and its teams' places in their division. */
 
 const RSVP_TEXTS = { Yes: 'Ready', No: 'Not Available', Maybe: 'Last Resort' };
 const FINAL = 2;
 
-/** Whoever scored most. */
+/** The player with the most points. */
 function mvpOf(game: Game, statId?: string): string | undefined {
   if (game.status !== FINAL || !statId) return;
   const scored = [...game.stats].sort(([, one], [, other]) => (other[statId] ?? 0) - (one[statId] ?? 0));

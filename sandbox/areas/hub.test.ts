@@ -2,7 +2,7 @@ import { request } from 'node:http';
 import { hubConnection } from '../../src/platform/hubConnection';
 import { TestClient } from '../testClient';
 
-/** As much of a phone's requests as the hub's client uses. */
+/** The part of `XMLHttpRequest` that the hub's client uses. */
 class PhoneRequest {
   withCredentials = false;
   readyState = 0;
@@ -34,7 +34,7 @@ const { setTimeout } = globalThis;
 Object.assign(globalThis, {
   XMLHttpRequest: PhoneRequest,
   WebSocket: undefined,
-  // The hub's client forgets some of its timers.
+  // The hub's client doesn't clear all its timers. `unref` lets the test process end without them.
   setTimeout: (...timer: Parameters<typeof setTimeout>) => setTimeout(...timer).unref(),
 });
 
@@ -42,7 +42,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-test('two phones hear of each other, and of nothing that has not happened', async () => {
+test('notifies other members of a message only when its author announces it', async () => {
   const connect = async (email: string) => {
     const authorization = await client.bearerOf(email);
     const token = (await client.call('GET', '/v3/me/generatesignalraccesstoken', authorization)).body.data;
@@ -74,7 +74,7 @@ test('two phones hear of each other, and of nothing that has not happened', asyn
   for (const { connection } of [member, captain]) connection.stop();
 });
 
-test("a member's other device hears what the first one does, and again what got lost on the way", async () => {
+test("notifies a member's other devices, and sends lost notices again", async () => {
   const authorization = await client.bearerOf('member@demo.test');
   const token = (await client.call('GET', '/v3/me/generatesignalraccesstoken', authorization)).body.data;
   const device = async () => {

@@ -6,28 +6,30 @@ import type { Member } from '../db/records';
 import { type Context, publicGet, publicPost, RawReply, rawJson, toJson } from '../router';
 import { conversationOf, dayOf } from './conversation';
 
-/** The live hub of the conversations. It speaks the classic SignalR protocol, by long polling alone. */
+/**
+ * Notifies devices of what happens in conversations. Supports the classic SignalR protocol, but only with long polling.
+ */
 
 interface Connection {
   member: Member;
-  /** The address by which the device knows the server. */
+  /** The server's address, as the device knows it. */
   origin: string;
-  /** What the device has not confirmed yet: a poll whose answer gets lost brings it again. */
+  /** Calls that the device has not confirmed yet. If a poll's reply is lost, the next poll gets them again. */
   pendingCalls: { id: number; call: object }[];
-  /** Ends the poll that is under way. */
+  /** Ends the running poll. */
   endPoll: () => void;
   closing?: NodeJS.Timeout;
 }
 
 const POLL_TIMEOUT = 25_000;
-/** How long a connection may stay without one. */
+/** How long a connection stays open without a poll. */
 const DISCONNECT_TIMEOUT = 30_000;
 const connections = new Map<string, Connection>();
 let lastId = 0;
 
 const refused = rawJson({ message: 'Unknown connection.' }, 403);
 
-/** Calls of the hub name their member by a token in the query. */
+/** Requests to the hub have the member's token in the query, not in a header. */
 function memberOf({ input }: Context): Member {
   const member = sessionOf(String(input.userToken), 'hub')?.member;
   if (!member || member.id !== input.userId) throw refused;
@@ -40,7 +42,7 @@ function connectionOf(context: Context): Connection {
   return connection;
 }
 
-/** A device that asks on names the last call that it has received. */
+/** Each poll names the last call that the device has received. That call and all earlier ones are no longer pending. */
 function acknowledgeCalls(context: Context): Connection {
   const connection = connectionOf(context);
   const { messageId, connectionToken } = context.input;
@@ -58,7 +60,7 @@ const pollReply = ({ pendingCalls }: Connection, { input }: Context) =>
 
 type Notice = Partial<HubMessageVO & { creatorLink: string }>;
 
-/** Calls an event of the hub on every other device of the conversation's members. */
+/** Sends an event to all other devices of the conversation's members. */
 function notifyOthers(from: Connection, conversationId: string, event: string, payload: Notice) {
   const { memberIds } = conversationOf(from.member, conversationId);
   for (const connection of connections.values()) {
@@ -70,7 +72,7 @@ function notifyOthers(from: Connection, conversationId: string, event: string, p
   }
 }
 
-/** What the app calls on the hub. Only what the sender has really done is passed on. */
+/** The methods that the app can call. They announce a message only if the sender has really written or removed it. */
 const METHODS: Record<string, (from: Connection, conversationId: string, messageId?: string) => void> = {
   NotifyConversationMessageAdded(from, conversationId, messageId) {
     const sender = from.member;
@@ -114,7 +116,7 @@ export const hub = [
       LongPollDelay: 0,
     });
   }),
-  /** Browsers first ask for a stream of events, which there is none of here. */
+  /** Browsers first try server-sent events, which this hub doesn't support. */
   publicGet('/signalr/connect', () => new RawReply('', undefined, 204)),
   publicPost('/signalr/connect', context => {
     connectionOf(context);
@@ -125,7 +127,7 @@ export const hub = [
     return rawJson({ Response: 'started' });
   }),
   publicGet('/signalr/ping', () => rawJson({ Response: 'pong' })),
-  /** After a short drop the connection goes on where it was, at once. */
+  /** After a short interruption, the device gets at once what it has missed. */
   publicPost('/signalr/reconnect', context => pollReply(acknowledgeCalls(context), context)),
   publicPost('/signalr/poll', async context => {
     const connection = acknowledgeCalls(context);

@@ -11,7 +11,7 @@ const home = async (authorization: string, tab: string) => {
   return (await client.call('POST', `/v4/views/mobile/intramurals/default/${tab}`, authorization, input)).body;
 };
 
-it('lets the staff alone count heads and close fields, and shows it to the others', async () => {
+it('lets only the staff change head counts and close facilities, and shows both to members', async () => {
   const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
   const area = db.areas.all[0]!;
   const count = async (who: string, heads: number) =>
@@ -27,7 +27,7 @@ it('lets the staff alone count heads and close fields, and shows it to the other
   expect([facilityItem.calculatedStatus, areaList[0].currentCount]).toEqual([2, 3]);
 });
 
-it('shows guests the home, but no leaders', async () => {
+it("shows a school's home to guests, but not its leaders", async () => {
   const { body } = await client.call('POST', `/v3/members/loginasguest?networkId=${DEMO_SCHOOL_ID}`);
   const guest = `Bearer ${body.data.authorization.accessToken}`;
   expect((await home(guest, 'leaders')).data).toMatchObject({ viewModel: null, network: { id: DEMO_SCHOOL_ID } });
@@ -35,7 +35,7 @@ it('shows guests the home, but no leaders', async () => {
   expect(tops.body.code).toBe(-1);
 });
 
-it('finds games by what is filled in, ten days a page', async () => {
+it('filters games, and sends ten days per page', async () => {
   const member = await client.bearerOf('member@demo.test');
   const season = { schoolId: DEMO_SCHOOL_ID, viewMode: 3, startDate: '2000-01-01', selectedDate: '2099-01-01' };
   const search = async (filter: object) =>

@@ -63,7 +63,7 @@ const facilitiesView = (context: Context, networkId: string): FacilitiesViewMode
 
 type TabView = (context: Context, networkId: string) => object;
 
-/** A viewing level that no school gives its guests. */
+/** For tabs that only members can see: no school has this viewing level. */
 const MEMBERS = Number.POSITIVE_INFINITY;
 
 const TABS: { [tab: string]: { level: number; view: TabView } } = {
@@ -79,7 +79,7 @@ const TABS: { [tab: string]: { level: number; view: TabView } } = {
   'leaders@playerstats': { level: MEMBERS, view: (_context, networkId) => playerStatsView(networkId) },
 };
 
-/** What every home of a school says beside its tab's view model. */
+/** The fields that all home pages of a school share, with the view model of the open tab. */
 export const homeView = (context: Context, networkId: string, view: string, viewModel: object | null) =>
   screenView<TabReply>(context, {
     view,
@@ -94,7 +94,7 @@ export const intramural = [
     const network = context.requireViewer(context.input.entityId, 1);
     const view = context.params.tab!;
     const tab = getOrThrow(TABS, view);
-    // A guest who may not see the tab still sees whose home it is.
+    // Guests who can't see the tab still get the school's name and logo.
     const mayView = !!context.member || network.publicViewable >= tab.level;
     const viewModel = mayView ? tab.view(context, network.id) : null;
     return { ...homeView(context, network.id, view, viewModel), network: networkHeader(network) };

@@ -5,7 +5,7 @@ import { ApiError, type Context, get, post } from '../router';
 import { SCHOOL_WAIVER } from '../screenView';
 import { hasEmailDomain, schoolForm } from './registration';
 
-/** The member and the school, unless there is nothing left to ask for. */
+/** Throws if the member has already joined the school, or has a pending request. */
 function joining({ input, requireMember }: Context) {
   const member = requireMember();
   const network = db.networks.get(input.networkId);
@@ -24,7 +24,7 @@ function joining({ input, requireMember }: Context) {
 }
 
 export const joinNetwork = [
-  /** Joins at once where the school asks nothing. */
+  /** The member joins at once if the school asks no questions. */
   get('/v3/members/views/joinnetwork', (context): JoinNetworkVm => {
     const { network, canMemberAutoJoin, join } = joining(context);
     const registerVm = schoolForm(network.id);

@@ -56,7 +56,7 @@ export function teamRecords(leagues: League[], divisionId?: string) {
 const percentage = (wins: number, games: number) => (games ? Math.round((wins / games) * 1000) / 10 : 0);
 const average = (points: number, games: number) => (games ? Math.round((points / games) * 10) / 10 : 0);
 
-/** How well a team behaves, out of four; the demo school's referees look at its name. */
+/** A rating of up to four for a team's behaviour. It is made up from the length of the team's name. */
 export const sportsmanship = (name: string) => 3 + (name.length % 10) / 10;
 
 type Individual = MemberStatistics & { memberId: string; photo: string };
@@ -135,7 +135,7 @@ function playerStatistics(networkId: string, input: Context['input']) {
   });
 }
 
-/** The best by a field come first, or the least when the order is turned round. */
+/** Sorts by a field in ascending order, or in descending order with `isReverse`. */
 const sortedBy = <Row>(rows: Row[], fieldOf: (row: any) => any, isReverse: boolean) =>
   [...rows].sort((one, other) => {
     const [a, b] = [fieldOf(one), fieldOf(other)];
@@ -143,7 +143,7 @@ const sortedBy = <Row>(rows: Row[], fieldOf: (row: any) => any, isReverse: boole
     return isReverse ? -order : order;
   });
 
-/** The complete lists name their sort columns in a way of their own. */
+/** The app sorts the complete list of teams by these names. They stand for fields of the rows. */
 const TEAM_SORTS: { [sort: string]: string } = {
   Name: 'teamName',
   GP: 'numOfGp',

@@ -11,7 +11,7 @@ const tabOf = async (authorization: string, id: string, tab: string) => {
   return (await client.call('POST', `/v5/views/mobile/leagues/default/${tab}`, authorization, input)).body;
 };
 
-it('ranks the teams by the games that were played', async () => {
+it('ranks teams by the results of their games', async () => {
   const member = await client.bearerOf('member@demo.test');
   const { leagueStandings } = (await tabOf(member, 'l1', 'standings@league')).data.viewModel;
   const rowsOf = (id: string): string[] =>
@@ -24,7 +24,7 @@ it('ranks the teams by the games that were played', async () => {
   expect(rowsOf('Name')).toHaveLength(12);
 });
 
-it('keeps free agents from guests, and their listing in the hands of the staff', async () => {
+it('hides free agents from guests, and lets only the staff change them', async () => {
   const { body } = await client.call('POST', `/v3/members/loginasguest?networkId=${DEMO_SCHOOL_ID}`);
   const guest = `Bearer ${body.data.authorization.accessToken}`;
   expect((await tabOf(guest, 'l4', 'schedule')).isDone).toBe(true);
@@ -64,7 +64,7 @@ it('lists a free agent as unpaid until the fee is paid', async () => {
   expect((await join({ selectDivisions: ['l4d1'] })).isDone).toBe(false);
 });
 
-it('opens a league with a quiz to whoever has passed it, and to nobody by the result of another', async () => {
+it('lets members into a league with a quiz only after they have passed it themselves', async () => {
   const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
   const form = async (who: string, result = '') =>
     (await client.call('GET', `/me/views/createteam?league=l12&quizresult=${result}`, who)).body;

@@ -23,7 +23,7 @@ import { ALLOWED, checkCreateTeam, checkJoinAsFreeAgent, JOINABLE_STATUSES, leag
 
 const networkIdOf = (league: League) => sportOf(league).networkId;
 
-/** Registration ends a few days before the season, and players are taken until its middle. */
+/** Registration ends three days before the season starts. Players can join until the middle of the season. */
 export function datesOf(league: League) {
   const { start, end } = db.seasons.get(league.seasonId);
   const before = (days: number) => asDate(dayjs(start).subtract(days, 'day').toDate());
@@ -41,7 +41,7 @@ export function datesOf(league: League) {
 function leagueInfo({ member }: Context, league: League): LeagueInfo {
   const { isDivisionLevel, allowWaitList, description, minPlayers, maxPlayers } = league;
   const dates = datesOf(league);
-  /** Where there is something to choose, the wizard asks again once it is chosen. */
+  /** If the member still has to choose a division or the waitlist, the wizard checks again after the choice. */
   const mayCreate = (creator: Member) =>
     isDivisionLevel || allowWaitList
       ? (leagueRefusal(creator, league) ?? ALLOWED)
@@ -114,11 +114,11 @@ const standingsView = (_context: Context, league: League): StandingsViewModel =>
   leagueStandings: leagueStandings(league),
 });
 
-/** A viewing level that no school gives its guests. */
+/** For tabs that only members can see: no school has this viewing level. */
 const MEMBERS = Number.POSITIVE_INFINITY;
 const TABS: { [tab: string]: { level: number; view: (context: Context, league: League) => object } } = {
   teams: { level: 3, view: teamsView },
-  // The games are asked for page by page.
+  // The app requests the games page by page.
   schedule: { level: 5, view: (): GamesPage => ({ scheduleGames: [] }) },
   standings: { level: 5, view: standingsView },
   'standings@league': { level: 5, view: standingsView },

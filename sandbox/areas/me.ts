@@ -77,7 +77,7 @@ function basicInfoOf(member: Member): MemberBasicInfo {
   };
 }
 
-/** What was pushed to the member's phone: new messages in conversations, and invitations to teams. */
+/** Notifications on the member's phone: new chat messages, invitations to teams, and messages from the staff. */
 function pushMessagesOf(member: Member): AppPushMessage[] {
   const { readPushIds } = settingsOf(member);
   const messages = unreadMessagesOf(member.id).map(message => ({
@@ -109,7 +109,7 @@ function pushMessagesOf(member: Member): AppPushMessage[] {
     .map(({ sentOn, ...message }) => ({ ...message, addedOn: asDateTime(sentOn) }));
 }
 
-/** A change of the member's own settings. */
+/** A route that changes the member's own settings. */
 const settingPost = (path: string, apply: (settings: MemberSettings, context: Context, member: Member) => unknown) =>
   post(path, context => {
     const member = context.requireMember();
@@ -165,7 +165,7 @@ export const me = [
     if (!isUploadedPicture(input.photoUrl)) throw new ApiError(1, 'This picture was not uploaded.');
     member.photo = String(input.photoUrl);
   }),
-  /** The member's games and teams stay as they were played; nobody can sign in with the account any more. */
+  /** Nobody can sign in with a deleted account. The member stays in the records of games and teams. */
   settingPost('/v4/me/deleteme', (_settings, _context, member) => {
     endSessionsOf(member);
     Object.assign(member, { email: `${member.id}@deleted.invalid`, passwordHash: null, cellPhone: '' });

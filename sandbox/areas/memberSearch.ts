@@ -6,7 +6,7 @@ import { mailActivationLink } from '../mails';
 import { ApiError, type Context } from '../router';
 import { schoolForm } from './registration';
 
-/** Staff find members of their school, correct student IDs and create accounts: the same for sessions and teams. */
+/** The staff finds members, corrects student IDs and creates accounts. Sessions and teams share this code. */
 
 const SearchBy = { Name: 0, StudentId: 1, Email: 2 };
 const MANUALLY_SIGNED = 2;
@@ -36,7 +36,7 @@ function matches(member: Member, { studentId }: SchoolMembership, input: Context
   );
 }
 
-/** A page of the school's members that fit what was asked. */
+/** A page of the school's members that match the search. */
 export function searchMembers(
   { input }: Context,
   networkId: string,
@@ -72,7 +72,7 @@ export function searchMembers(
   };
 }
 
-/** What the form for a new account asks. */
+/** The form for a new account. */
 export function newMemberForm(networkId: string): AddMemberVm {
   const { hideStatusAndGradYear, statusLabel, statusList, customizedQuestions } = schoolForm(networkId);
   return {
@@ -98,13 +98,13 @@ export function updateStudentId({ input }: Context, networkId: string, memberId:
   Object.assign(membership, { studentId: sid, isOffSheet: input.updateIdSheet ? undefined : membership.isOffSheet });
 }
 
-/** What the staff decides about the waiver of somebody they add. */
+/** The staff chooses whether a member whom they add still has to sign the waiver (1), or has signed it on paper (2). */
 export function applyWaiverOption(membership: SchoolMembership, waiverOption: unknown) {
   if (Number(waiverOption) === 1) membership.unsignedWaivers = ['participation'];
   if (Number(waiverOption) === MANUALLY_SIGNED) membership.unsignedWaivers = undefined;
 }
 
-/** An account that the staff creates; its owner hears of it by mail. */
+/** Creates an account for somebody else, who gets a mail to activate it. */
 export function createMember(context: Context, networkId: string): Member {
   const { input } = context;
   const email = String(input.email ?? '').trim();

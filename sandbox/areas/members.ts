@@ -11,10 +11,10 @@ import { ApiError, post } from '../router';
 import { adFields, screenView } from '../screenView';
 import { signInReply } from '../signInReply';
 
-/** What a sign-in reply tells the app to do; any other value signs a member in. */
+/** The `type` of a sign-in reply, if the app has to do something other than opening the member's home. */
 const LOGIN_TYPE = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
 
-/** A school as the sign-in, the registration and the school search show it. */
+/** A school's data for the sign-in, the registration and the school search. */
 export const networkItem = (network: Network): NetworkItem => ({
   id: network.id,
   name: network.name,
@@ -37,7 +37,9 @@ function signIn(member: Member) {
   return signInReply(member);
 }
 
-/** The vendors are not asked here: one demo person has a vendor account, and its token is the demo password. */
+/**
+ * The sandbox doesn't contact the vendors. One demo member has a vendor account, and its token is the demo password.
+ */
 function signInByVendor(token: unknown) {
   if (token !== DEMO_PASSWORD) throw new ApiError(CODES.ACCOUNT_NOT_EXIST, 'No account belongs to this sign-in.');
   return signIn(accountOf('member@demo.test'));

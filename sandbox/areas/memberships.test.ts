@@ -8,7 +8,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it.each(['member', 'captain', 'official'])('keeps what the %s sends back untouched', async who => {
+it.each(['member', 'captain', 'official'])('changes nothing when the %s sends the form back unchanged', async who => {
   const bearer = await client.bearerOf(`${who}@demo.test`);
   const load = async () =>
     (await client.call('POST', '/v3/views/mobile/me/getcompleteinfo', bearer, {})).body.data.completeInfoVm;
@@ -23,7 +23,7 @@ it.each(['member', 'captain', 'official'])('keeps what the %s sends back untouch
   expect((await client.call('POST', '/v3/me/completeinfo', bearer, unknown)).body.isDone).toBe(false);
 });
 
-it('takes what is sent twice for the school that asked', async () => {
+it('stores a form that is sent twice only for the school that asked for it', async () => {
   const bearer = await client.bearerOf('member@demo.test');
   const [first, second] = db.members.get('m1').memberships as [SchoolMembership, SchoolMembership];
   second.affiliation = '';

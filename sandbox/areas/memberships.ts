@@ -15,7 +15,7 @@ import { ApiError, type Context, get, post } from '../router';
 import { needsDetails, screenView } from '../screenView';
 import { QUESTIONS, STATUSES } from './registration';
 
-/** What the schools know of a member, and what the member may change of it. */
+/** A member's data at their schools, and how the member can change it. */
 
 const AFFILIATIONS = ['Student', 'Staff', 'Faculty', 'Alumni'];
 const CHOICE = 1;
@@ -43,7 +43,7 @@ function membershipItem({ photo }: Member, membership: SchoolMembership): Member
 
 const asOption = (name: string): KeyedOption => ({ key: name, value: name });
 
-/** What a school asks of its members, with the answers it has. */
+/** A school's questions to its members, with this member's answers. */
 function memberForm({ networkId, affiliation, status, answers = {} }: SchoolMembership): MemberFormVm {
   const questions = networkId === DEMO_SCHOOL_ID ? QUESTIONS : [];
   return {
@@ -73,7 +73,7 @@ function memberForm({ networkId, affiliation, status, answers = {} }: SchoolMemb
 
 const gradYearOf = ({ gradYear }: Member, membership: SchoolMembership) => membership.gradYear ?? String(gradYear);
 
-/** A change of one field; the reply is the membership as it stands then. */
+/** A route that changes one field. It replies with the changed membership. */
 const membershipPost = (path: string, field: 'studentId' | 'info' | 'status' | 'gradYear') =>
   post(`/v3/me/requests/${path}`, context => {
     const membership = membershipIn(context, context.input.schoolId);
@@ -83,7 +83,7 @@ const membershipPost = (path: string, field: 'studentId' | 'info' | 'status' | '
 
 const GENDERS: Record<string, Member['gender']> = { male: 'Male', female: 'Female' };
 
-/** The gender that a form names; who names none keeps theirs. */
+/** The gender from a form. If the form has none, the member's own stays. */
 function parseGender({ gender, nonBinary }: Context['input'], own: Member['gender']): Member['gender'] {
   if (nonBinary) return 'Other';
   if (!gender) return own;
@@ -92,7 +92,9 @@ function parseGender({ gender, nonBinary }: Context['input'], own: Member['gende
   return known;
 }
 
-/** The school that a member's required information is for. The answers don't name it: it is the last one that asked. */
+/**
+ * The school whose required information the member has last opened. The form that the app sends back doesn't name it.
+ */
 const membershipsToComplete = new WeakMap<Member, SchoolMembership>();
 
 export const memberships = [

@@ -27,7 +27,7 @@ const message = {
 };
 const newId = async () => (await center('generatehistoryid', { networkId: DEMO_SCHOOL_ID })).data;
 
-test('what the staff send reaches whom they mean, and nobody else', async () => {
+test('sends a message of the staff to the chosen recipients only', async () => {
   const [member, captain] = await Promise.all(['member', 'captain'].map(name => client.bearerOf(`${name}@demo.test`)));
   expect((await center('alltab/addtolist', { searchAllFilterVO: open }, member)).isDone).toBe(false);
   const everybody = await group();
@@ -47,7 +47,7 @@ test('what the staff send reaches whom they mean, and nobody else', async () => 
   expect((await read(messagehistoryID, member)).data.viewModel).toMatchObject({ subject: 'Hello', canReply: true });
   expect((await read(messagehistoryID, captain)).isDone).toBe(false);
 
-  // It stays what was sent.
+  // A message that was sent can't be changed.
   expect((await center('send', { ...sent, subject: 'Another' })).isDone).toBe(false);
   const draft = { sendEventVO: { ...sent, draftID: messagehistoryID } };
   expect((await center('savedraft', draft)).isDone).toBe(false);
@@ -55,14 +55,14 @@ test('what the staff send reaches whom they mean, and nobody else', async () => 
   expect((await read(messagehistoryID, member)).data.viewModel.subject).toBe('Hello');
 });
 
-test('a draft remembers whom it leaves out', async () => {
+test("saves a draft's excluded members", async () => {
   const messagehistoryID = await newId();
   const draft = { ...message, messagehistoryID, recipientsList: [await group()], excludedMembers: 'm2,m7' };
   await center('savedraft', { sendEventVO: draft });
   expect((await openView(messagehistoryID)).data.viewModel).toMatchObject({ isDraft: true, excludedMembers: 'm2,m7' });
 });
 
-test('what belongs to one school is out of reach from another, also for those who work for both', async () => {
+test("refuses access to another school's messages, lists and files, even for staff of both schools", async () => {
   const at = { schoolID: SECOND_SCHOOL_ID, networkId: SECOND_SCHOOL_ID };
   const list = { ...at, distrListID: 'list1' };
   expect((await center('distributionlist/load', list)).isDone).toBe(false);

@@ -19,9 +19,9 @@ import { ALL, filterOptions, filterTabs, LEVELS } from './recipientFilters';
 import { type Filter, groupOf, isMemberOf, membersOf, recipientOf, teamsOf } from './recipients';
 import { deletePicture, refuseUpload, storePicture } from './uploads';
 
-/** Where a school's staff write to its members. */
+/** Messages from a school's staff to its members. */
 
-/** In words what a filter has chosen. */
+/** Describes the choices of a filter in words. */
 function describeFilter(title: string, filter: Filter): string {
   const names = [
     db.seasons.find(filter.yearSeason as string)?.name,
@@ -65,7 +65,9 @@ const memberItem = (member: Member): MemberSearchItem => ({
 });
 
 const PATH = '/v4/networks/messagecenter';
-/** A call of the staff of the school that it names. The body's record, where there is one, names it too. */
+/**
+ * A route for the staff of the school that the request names. In some requests, a record in the body names the school.
+ */
 const staffPost = (
   path: string,
   handler: (networkId: string, input: Record<string, any>, context: Context) => unknown,
@@ -91,7 +93,7 @@ const idsOf = (text: unknown) =>
     .filter(Boolean);
 let lastId = 100;
 
-/** The school of every id under which the app may send a message, keep a draft or upload an image. */
+/** The school for each message ID that the app can use to send a message, save a draft or upload an image. */
 const networkIdByMessage = new Map<string, string>();
 
 function messageOf(networkId: string, id: string): StaffMessage | undefined {
@@ -101,14 +103,17 @@ function messageOf(networkId: string, id: string): StaffMessage | undefined {
   return message;
 }
 
-/** The id of a message that can still be written. */
+/** Throws if the message was already sent. */
 function requireDraftId(networkId: string, id: string): string {
   const message = messageOf(networkId, id);
   if (message && !message.isDraft) throw new ApiError(1, 'This message has been sent already.');
   return id;
 }
 
-/** A message that is sent again as it was, since the answer was lost or a finger was quick, goes out once. */
+/**
+ * Returns true if the same message was already sent. The app sends it again if the reply was lost, or if the user
+ * tapped twice.
+ */
 function isDuplicate(
   networkId: string,
   { messagehistoryId, subject, messageBody, recipientsList }: Record<string, any>,
@@ -219,7 +224,7 @@ export const messageCenter = [
       .slice(0, 50)
       .map(memberItem),
   ),
-  /** Addresses that belong to an account become its member. */
+  /** If an address belongs to a member of the school, the member is added instead. */
   staffPost(`${PATH}/emailtab/addtolist`, (networkId, { emails }): RecipientItem[] => {
     const addresses = String(emails)
       .split(/[\s,;]+/)
@@ -273,7 +278,7 @@ export const messageCenter = [
 
 const PAGE_SIZE = 20;
 
-/** A page, counted from 1, of the members behind a group. */
+/** A page of the members in a group. The first page is 1. */
 export function memberPage(
   members: Member[],
   { pageIndex, firstName = '', lastName = '' }: Record<string, any>,

@@ -19,7 +19,7 @@ import { screenView } from '../screenView';
 import { memberPage } from './messageCenter';
 import { membersOf } from './recipients';
 
-/** What the staff have written, and what a member has received of it. */
+/** The messages that the staff has written, and those that a member has received. */
 
 const isScheduled = ({ isDraft, date }: StaffMessage) => !isDraft && date.getTime() > Date.now();
 const isSent = (message: StaffMessage) => !message.isDraft && !isScheduled(message);
@@ -33,13 +33,13 @@ const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Memb
   return [...members].filter(({ id }) => !excludedIds.includes(id));
 };
 
-/** What has reached a member's phone. */
+/** Messages that were pushed to the member's phone. */
 export const staffMessagesTo = (member: Member): StaffMessage[] =>
   db.staffMessages.where(
     message => isSent(message) && message.isPushed && receiversOf(message).some(({ id }) => id === member.id),
   );
 
-/** Pages are counted from 0 here. */
+/** The first page is 0. */
 function listOf(networkId: string, wantsDrafts: boolean, pageIndex = 0, pageSize = 20): MessageHistoryListVm {
   const messages = messagesOf(networkId, wantsDrafts ? ({ isDraft }) => isDraft : isSent);
   return {
@@ -65,7 +65,7 @@ const tasksOf = (networkId: string): MessageTaskListVm => ({
   ),
 });
 
-/** A message that the caller may change as one of the school's staff. */
+/** Throws unless the caller is on the staff of the message's school. */
 function requireEditableMessage(context: Context, id: unknown): StaffMessage {
   const message = db.staffMessages.get(String(id));
   context.requireStaff(message.networkId);
@@ -152,7 +152,7 @@ export const messageHistory = [
   }),
 ];
 
-/** The stored ids as the names that they stand for, and the answers as texts. */
+/** Replaces stored IDs with the names of their records, and all other values with texts. */
 function nameFilters(filters: Record<string, unknown>): MessageHistoryFilters {
   const tables = { season: db.seasons, sport: db.sports, league: db.leagues, division: db.divisions };
   const nameIn = ([field, value]: [string, unknown]) => {

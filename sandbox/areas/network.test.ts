@@ -10,7 +10,7 @@ const view = async (authorization: string, path: string, input: object) =>
   (await client.call('POST', `/v3/views/mobile/network/${path}`, authorization, { entityType: 'network', ...input }))
     .body;
 
-it('shows a guest the pages of a school as far as the school is open', async () => {
+it("shows a school's pages to guests only if the school is public", async () => {
   const { body } = await client.call('POST', `/v3/members/loginasguest?networkId=${DEMO_SCHOOL_ID}`);
   const guest = `Bearer ${body.data.authorization.accessToken}`;
   const closed = db.networks.where(network => network.publicViewable === 0)[0]!.id;
@@ -19,7 +19,7 @@ it('shows a guest the pages of a school as far as the school is open', async () 
   expect((await grid(closed)).code).toBe(-1);
 });
 
-it('opens a widget’s table under the widget’s own school alone', async () => {
+it('refuses a widget’s table under the ID of another school', async () => {
   const member = await client.bearerOf('member@demo.test');
   const widgetId = db.customGrids.all[0]!.id;
   const table = (entityId: string) => view(member, 'widgets/customgrid/home', { entityId, widgetId });

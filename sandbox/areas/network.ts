@@ -16,9 +16,11 @@ import { pdfDocument } from '../pdf';
 import { ApiError, type Context, post, publicGet, webPage } from '../router';
 import { screenView } from '../screenView';
 
-/** The school's own page, and the pages behind its widgets. */
+/** The school's own page, and the pages that its widgets open. */
 
-/** The school that a call names; without a name the member's primary one, or the one that the guest chose. */
+/**
+ * The school that the request names. Without one, the member's primary school, or the school that the guest has chosen.
+ */
 function networkIdOf({ input, member, session }: Context): string {
   if (input.entityId) return input.entityId;
   const own = member ? networksOf(member)[0]?.id : session?.guestNetworkId;
@@ -26,7 +28,7 @@ function networkIdOf({ input, member, session }: Context): string {
   return own;
 }
 
-/** The demo school's web site is part of the sandbox. */
+/** Links to the demo school's web site lead to the sandbox. */
 const withSite = (text: string, origin: string) => text.replaceAll('https://demo.test/', `${origin}/School/`);
 
 const widgetRow = ({ id, type, text, icon, settings }: Widget, origin: string): NetworkWidget => ({
@@ -37,7 +39,7 @@ const widgetRow = ({ id, type, text, icon, settings }: Widget, origin: string): 
   settings: settings && withSite(JSON.stringify(settings), origin),
 });
 
-/** A widget's table, as long as the widget belongs to the school that the caller may see. */
+/** Throws if the widget belongs to another school than the one that the request names: only that one is checked. */
 function customGridOf(context: Context) {
   const { id } = context.requireViewer(context.input.entityId);
   const widget = db.widgets.get(context.input.widgetId);

@@ -5,7 +5,7 @@ import { mails, redeemLink, singleSignOnLink } from '../mails';
 import { hashPassword, isGoodPassword, isPassword } from '../passwords';
 import { escapeHtml, publicGet, publicPost, RawReply, webPage } from '../router';
 
-/** The pages of the web site that the app opens in a browser. */
+/** Pages of the web site that the app opens in a browser. */
 
 const signInForm = (schoolId: string, note = '') =>
   webPage(
@@ -24,7 +24,7 @@ const newPasswordForm = ({ memberId, token }: Record<string, unknown>, note = ''
       `<input name="password" type="password" placeholder="New password" required><button>Save</button></form>`,
   );
 
-/** A ball that bounces stands in for a video. */
+/** Shows a bouncing ball instead of a video. */
 const VIDEO_AD = `<!doctype html><meta charset="utf-8"><style>body{margin:0;height:100vh;overflow:hidden;background:#123a66}
 a{position:absolute;left:12px;top:10px;color:#fff;font:600 15px system-ui;text-decoration:none}
 i{position:absolute;left:45%;bottom:8px;width:34px;height:34px;border-radius:50%;background:#eea236;animation:b .7s ease-out infinite alternate}

@@ -8,7 +8,7 @@ import { appLink } from '../mails';
 import { ApiError, type Context, escapeHtml, get, post, publicGet, webPage } from '../router';
 import { screenView } from '../screenView';
 
-/** Pay packages, the payments made so far, and the site that takes the money. */
+/** Pay packages, the member's payments, and the payment site. */
 
 export const PACKAGES: Omit<PayPackageVo, 'end'>[] = [
   {
@@ -21,7 +21,7 @@ export const PACKAGES: Omit<PayPackageVo, 'end'>[] = [
   { packageId: 'pool', packageName: 'Pool Pass', cost: 12, description: '<p>Ten visits to the pool.</p>' },
 ];
 const ACTIVE = 3;
-/** For life, for a year, for a semester. */
+/** For life, for a year and for a semester. */
 const AD_FREE_FEES = [14.99, 7.99, 4.99] as const;
 const end = asDate(today.add(5, 'month').toDate());
 
@@ -31,7 +31,7 @@ const packageOf = (id: unknown) => {
   return found;
 };
 
-/** A package that the member doesn't have yet. */
+/** Throws if the member already has the package. */
 function newPackage({ requireMember }: Context, id: unknown) {
   const found = packageOf(id);
   if (paymentsOf(requireMember().id).some(({ item }) => item === id)) {
@@ -40,11 +40,13 @@ function newPackage({ requireMember }: Context, id: unknown) {
   return found;
 }
 
-/** The payment site has an address of its own, as far as one machine can give it one. */
+/**
+ * The payment site needs a different origin than the app. On one machine, `localhost` and `127.0.0.1` are two origins.
+ */
 const paymentOrigin = (origin: string) =>
   origin.includes('localhost') ? origin.replace('localhost', '127.0.0.1') : origin.replace('127.0.0.1', 'localhost');
 
-/** Answers with the page of the payment site: the same one until the order is paid. */
+/** Returns the URL of the payment page. Until the fee is paid, further calls use the same order. */
 export function createPaymentUrl(
   { origin, requireMember }: Context,
   item: string,
@@ -140,7 +142,8 @@ export const payments = [
     const payment = db.payments.get(context.input.orderid);
     const complete = String(context.input.complete === 'true');
     if (complete === 'true') payment.paidOn ??= new Date();
-    // Shown inside the app, nobody gets to see this page.
+    // If the payment site is open inside the app, the app closes it when it sees this URL. So only browsers show this
+    // page.
     const link = appLink(paymentOrigin(context.origin), { voruDeVuz: '3', orderid: payment.id, complete });
     return webPage('Payment', `<p><a href="${escapeHtml(link)}">Back to the app</a></p>`);
   }),

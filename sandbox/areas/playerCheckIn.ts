@@ -22,7 +22,7 @@ import {
 import { requireEditableEvent } from './sportEventEditors';
 import { createPlayer } from './teamSignUp';
 
-/** Staff and officials check the players of games and sport events in. */
+/** Staff and officials check players in to games and sport events. */
 
 const notFound = () => refuse(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
 const canAddPlayer = ({ input }: Context) =>
@@ -32,7 +32,7 @@ const refuseWithoutTeam = () => refuse(CODES.REQUIE_VALID_TEAM, 'Which team?');
 /** The team that the staff has chosen. */
 const teamOf = ({ input }: Context, { team1Id, team2Id }: Game) => [team1Id, team2Id].find(id => id === input.teamId);
 
-/** Puts somebody who came along on a team, once the staff has allowed it. */
+/** Adds a player who has come without being on a team. Returns a refusal if the staff has to decide something first. */
 function addToTeam({ input }: Context, teamId: string, member: Member) {
   const team = db.teams.get(teamId);
   const league = db.leagues.get(team.leagueId);
@@ -93,7 +93,7 @@ function checkInToEvent(context: Context, event: SportEvent, member: Member) {
   return checkedInPlayer(member);
 }
 
-/** A game that the caller may take the attendance of. */
+/** Throws unless the caller is an official of the game, or on the school's staff. */
 function requireEditableGame(context: Context, id?: number): Game {
   const game = requireGame(context, id);
   if (!isOfficial(game, context.requireMember())) context.requireStaff(networkIdOf(game));

@@ -6,7 +6,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('plays a playoff with a second chance to its end', async () => {
+it('moves teams through a double-elimination playoff up to the final', async () => {
   const staff = await client.bearerOf('staff@demo.test');
   const save = async (gameId: number, team1Score: number, team2Score: number) => {
     const gameResult = team1Score > team2Score ? 1 : 2;
@@ -18,7 +18,7 @@ it('plays a playoff with a second chance to its end', async () => {
   const [first] = playoffGames(playoff);
   const { team1Id } = first!;
   await save(first!.id, 0, 2);
-  // A corrected result sends the other team on, as long as the next game has not begun.
+  // After a correction, the other team moves on instead, unless the next game has begun.
   await save(first!.id, 2, 0);
   for (const game of playoffGames(playoff).slice(1)) {
     expect([game.team1Id, game.team2Id]).not.toContain('');

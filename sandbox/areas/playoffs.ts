@@ -57,7 +57,7 @@ export function bracketOf(playoff: Playoff): PlayoffBracket {
   const isDouble = loserRounds.length > 0;
   return {
     playoffsType: isDouble ? 1 : 0,
-    // The final between the two brackets comes on top.
+    // In a double elimination, the final between the two brackets doesn't count as a level.
     numOfLevels: isDouble ? rounds.length - 1 : rounds.length,
     bracketSettings: 0,
     winnerRoundGameList: bracketRounds(playoff, rounds),

@@ -4,7 +4,7 @@ import { db, sportOf } from '../db';
 import type { League } from '../db/records';
 import { ApiError, type Context, get, post } from '../router';
 
-/** The league whose players have to know its rules. */
+/** Players of this league have to pass a quiz about its rules. */
 const QUIZ_LEAGUE = 'l12';
 const PASS_MARK = 2;
 const QUESTIONS = [
@@ -21,12 +21,12 @@ const QUESTIONS = [
 const quizLeague = ({ league, team }: Context['input']): League =>
   db.leagues.get(league || db.teams.get(team).leagueId);
 
-/** Whether a member plays in a league whose quiz they have never passed. */
+/** Returns true if the league has a quiz that the member has not passed yet. */
 export const needsQuiz = (memberId: string, league: League) =>
   league.id === QUIZ_LEAGUE &&
   db.quizResults.where(result => result.memberId === memberId && result.isPassed).length === 0;
 
-/** Ends the call of a member who has yet to pass the league's quiz. */
+/** Throws unless the request names a quiz result with which this member has passed. */
 export function requireQuiz({ input, requireMember }: Context, league: League) {
   if (league.id !== QUIZ_LEAGUE) return;
   const result = db.quizResults.find(input.quizresult ?? input.quizResultId);

@@ -10,7 +10,7 @@ import { idAndName } from '../db/intramurals';
 import type { Member } from '../db/records';
 import type { Filter } from './recipients';
 
-/** What a school's staff can choose the recipients of a message by. */
+/** The filters for the recipients of a staff message. */
 
 export const ALL: FilterOption = { id: 'all', name: 'All' };
 const YES_NO_OPTIONS = [-1, 1, 0].map(id => ({ id, name: ['Not Set', 'No', 'Yes'][id + 1]! }));
@@ -38,7 +38,9 @@ function seasonName(id: string): string {
   return `${name} ${year}`;
 }
 
-/** What each level offers within the choices above it, by the number that the app asks with. */
+/**
+ * The options of each dropdown, by the number that the app sends. They depend on the choices in the dropdowns above.
+ */
 export const LEVELS: Record<number, (networkId: string, above: Filter) => FilterOption[]> = {
   0: () => db.seasons.all.map(({ id }) => ({ id, name: seasonName(id) })),
   1: (networkId, { category }) => sportsOf(networkId, category),
@@ -49,7 +51,7 @@ export const LEVELS: Record<number, (networkId: string, above: Filter) => Filter
       .map(
         (league): FilterOption => ({
           id: league.id,
-          // Every season has leagues of the same names.
+          // Every season has leagues with the same names.
           name: yearSeason === ALL.id ? `${league.name}, ${seasonName(league.seasonId)}` : league.name,
           extraInfoDic: {
             enableTeamPayment: flag(league.chargeTeam),
@@ -114,7 +116,7 @@ const facilityDropdowns = (networkId: string): TabVm => ({
   gameDateLabelToText: 'to',
 });
 
-/** The refines that a tab offers: those with a dropdown, and the dates. */
+/** Adds the list of all filters that a tab offers: one for each dropdown, and one for the dates. */
 function withRefineMap(dropdowns: Record<string, FilterDropdown>, dates: number): TabVm {
   const refineMap = Object.values(dropdowns).map(
     ({ refineVal, labelText }): RefineEntry => ({ id: refineVal!, name: labelText! }),

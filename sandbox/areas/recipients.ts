@@ -1,7 +1,7 @@
 import { db, hierarchyOf, nameOf, rosterOf } from '../db';
 import type { League, Member, Recipient, Team } from '../db/records';
 
-/** Who is meant by the filters of the staff's message center. */
+/** Finds the members and teams that match the filters of the message center. */
 
 export type Filter = Record<string, unknown>;
 
@@ -33,7 +33,7 @@ const matchesPerson = (networkId: string, filter: Filter) => (member: Member) =>
   );
 };
 
-/** "2026-03-07" and "14:30 PM": the hour counts to 24 all the same. */
+/** Reads a date such as "2026-03-07" and a time such as "14:30 PM". Despite the "PM", the hour goes up to 23. */
 const dateTimeOf = (date: unknown, time: unknown) => new Date(`${date}T${String(time ?? '00:00').slice(0, 5)}:00`);
 
 function hasGameInRange(team: Team, filter: Filter): boolean {
@@ -62,7 +62,7 @@ const matchesLeague = (league: League, networkId: string, { category, yearSeason
   );
 };
 
-/** The teams that a filter means; the tabs have names of their own for some of its parts. */
+/** The teams that match a filter. Some tabs send the same filter field under another name. */
 export function teamsOf(networkId: string, filter: Filter): Team[] {
   const name = String(filter.teamName ?? '').toLowerCase();
   return db.teams.where(team => {
@@ -97,7 +97,7 @@ const TEAM_YES_NO_FILTERS = [
   'enableDate',
 ];
 
-/** Without a word about teams the filter means the whole school. */
+/** Without a filter for teams, members without a team are included too. */
 function peopleOf(networkId: string, filter: Filter): Member[] {
   const people = db.members.where(isMemberOf(networkId)).filter(matchesPerson(networkId, filter));
   const meansTeams =
@@ -136,7 +136,7 @@ function participantsOf(networkId: string, kind: 'fitness' | 'reservation', filt
   return db.members.where(member => ids.has(member.id)).filter(matchesPerson(networkId, filter));
 }
 
-/** Everybody at the school whom an entry of a recipient list stands for. */
+/** The members of the school behind one entry of a recipient list. */
 export function membersOf(networkId: string, { type, idOrSql }: Recipient): Member[] {
   if (type === 1) return db.members.where(isMemberOf(networkId)).filter(({ id }) => id === idOrSql);
   if (type === 4) {
@@ -150,7 +150,10 @@ export function membersOf(networkId: string, { type, idOrSql }: Recipient): Memb
   return peopleOf(networkId, filter);
 }
 
-/** A group of whoever fits the filter now, and again when the message is sent. */
+/**
+ * A group of all members that match a filter. It stores the filter, so its members are found again when the message is
+ * sent.
+ */
 export function groupOf(networkId: string, tab: string, filter: Filter, desc: string): Recipient {
   const group: Recipient = {
     desc,

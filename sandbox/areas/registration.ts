@@ -27,13 +27,13 @@ export const STATUSES: StatusOption[] = [
   { displayName: 'Faculty/Staff', yearsUntilGrad: 0 },
 ];
 
-/** The demo school also wants to know a few things of its own. */
+/** Additional questions of the demo school. */
 export const QUESTIONS: Required<CustomQuestion>[] = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M', 'L', 'XL'] },
   { id: 'heard', title: 'How you heard about us', type: 2, values: [] },
 ];
 
-/** What a school asks of whoever joins it. */
+/** The questions for members who join a school. */
 export const schoolForm = (networkId: string): SchoolFormVm => ({
   hideStatusAndGradYear: false,
   statusLabel: '',
@@ -42,7 +42,7 @@ export const schoolForm = (networkId: string): SchoolFormVm => ({
   customizedQuestions: networkId === DEMO_SCHOOL_ID ? QUESTIONS : [],
 });
 
-/** Newcomers to the demo school are on a team at once: they find a game to answer for. */
+/** New members of the demo school are on a team at once, so that they have a game to answer for. */
 function joinFirstTeam({ id, memberships }: Member) {
   const team = db.teams.all[0]!;
   if (memberships[0]?.networkId !== DEMO_SCHOOL_ID) return;
@@ -110,7 +110,7 @@ export const registration = [
     mailActivationLink(member);
   }),
 
-  /** Whoever asks learns nothing about which addresses have an account. */
+  /** The reply is always the same, so that nobody can find out which addresses have an account. */
   post('/v2/members/registration/resend', ({ input }) => {
     const member = memberByEmail(input.email);
     if (member && !member.isActivated) mailActivationLink(member);

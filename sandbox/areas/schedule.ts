@@ -44,7 +44,7 @@ const eventRow = (event: SportEvent): ScheduleSportEventRow => ({
   statusIndicator: event.start < new Date() ? 4 : event.teamIds.length >= event.maxTeams ? 1 : 3,
 });
 
-/** The first and the last day that a view mode shows: a day, a week, a month, or a range of the visitor's own. */
+/** The first and the last day that a view mode shows: a day, a week, a month, or a range that the user has chosen. */
 function periodOf({ viewMode, selectedDate, startDate }: Record<string, any>) {
   const day = dayjs(selectedDate || undefined);
   if (!day.isValid()) throw new ApiError(1, 'This is not a date.');
@@ -56,10 +56,10 @@ const COMPLETE: ((game: Game) => boolean)[] = [
   () => true,
   game => game.status === 2,
   game => game.status !== 2,
-  () => false, // No team of the demo school ever failed to turn up.
+  () => false, // Games with a forfeit: the demo school has none.
 ];
 
-/** What the schedule search finds, whatever day it is on. */
+/** The games and events that match the search, on any day. */
 function findGames(context: Context, networkId: string) {
   const { input } = context;
   const leagues = new Set(leaguesOf(networkId, input).map(league => league.id));
@@ -108,8 +108,8 @@ interface Found {
 }
 
 /**
- * A page of days with their games and events, the first page being 0; all of them without a page. `namesOf` adds where
- * they are played.
+ * A page of days with their games and events. The first page is 0, and `null` means all days. `namesOf` adds the names
+ * of league, sport and place.
  */
 export function scheduleDays(
   { games, events }: Found,
@@ -171,7 +171,7 @@ export const scheduleView = (context: Context, networkId: string): Omit<Schedule
   };
 };
 
-/** The schedule of a school, for whoever may see it. */
+/** The school whose schedule is searched. Throws if the caller can't see it. */
 function searchedNetwork(context: Context): string {
   return context.requireViewer(context.input.schoolId, 5).id;
 }

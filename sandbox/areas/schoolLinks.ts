@@ -4,7 +4,7 @@ import type { Network } from '../db/records';
 import { type Context, post } from '../router';
 import { screenView } from '../screenView';
 
-/** The pages from which staff and officials go about their work. */
+/** The pages with the links for staff and officials. */
 
 const linksOf = ({ id, name, enableSwipeCard }: Network, schoolIds: string[]): LinksVm => ({
   network: { id, name },
@@ -12,7 +12,6 @@ const linksOf = ({ id, name, enableSwipeCard }: Network, schoolIds: string[]): L
   enableSwipeCard,
 });
 
-/** The staff of a school and its officials. */
 export const isStaffOrOfficial = (context: Context, networkId: string): boolean =>
   context.isStaff(networkId) || !!context.member?.officialOf.includes(networkId);
 

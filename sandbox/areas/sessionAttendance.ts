@@ -5,7 +5,7 @@ import { type Context, post } from '../router';
 import { screenView } from '../screenView';
 import { classOf, participant, requireSession, sessionInfo } from './sessions';
 
-/** Who of a session's participants came: the staff alone sees and changes it. */
+/** The attendance of a session. Only the staff can see and change it. */
 const routesOf = (kind: FitnessClass['kind']) => [
   post(`/v3/views/mobile/${kind}/editattendance`, context => {
     const session = db.sessions.get(context.input.entityId);

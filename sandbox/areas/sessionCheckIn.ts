@@ -15,7 +15,7 @@ type Kind = FitnessClass['kind'];
 const MEMBER_ID = 0;
 const WAIVER = '<p>I take part at my own risk and follow the rules of the facilities.</p>';
 
-/** IDs of people who study here but have never made an account. */
+/** Students who have a student ID but no account yet, by that ID. */
 export const STUDENTS_WITHOUT_ACCOUNT = new Map([
   ['80001', { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' }],
 ]);
@@ -36,13 +36,13 @@ export const checkInView = ({ scanCodeRule, swipeCardRule }: Network): CheckInVi
   },
 });
 
-/** Whose code or card was read. */
+/** The member whose code or card was read. */
 export function findMember({ input }: Context, networkId: string): Member | undefined {
   if (Number(input.checkInTypeOption) === MEMBER_ID) return db.members.find(input.entityId);
   return db.members.all.find(member => hasStudentId(member, networkId, input.entityId));
 }
 
-/** Asks about a member whom no desk checks in just like that. */
+/** Returns a refusal if the staff has to confirm something about the member first. */
 export function findCheckInWarning({ input }: Context, member: Member, networkId: string) {
   const membership = member.memberships.find(one => one.networkId === networkId);
   if (membership?.checkInWarning === 'inactive' && !input.isAddAnyway && !input.isCheckInAnyway) {
@@ -56,7 +56,7 @@ export function findCheckInWarning({ input }: Context, member: Member, networkId
   }
 }
 
-/** Lets a member in to whom the session is new, once the staff has allowed it. */
+/** Adds a member who isn't a participant yet. Returns a refusal if the staff has to decide something first. */
 function addToSession({ input }: Context, session: ClassSession, member: Member) {
   const { fee, networkId } = classOf(session);
   const membership = membershipIn(member, networkId);
@@ -64,7 +64,7 @@ function addToSession({ input }: Context, session: ClassSession, member: Member)
   if (isWaiting && !input.checkinWaitlistMember) {
     return refuse(CODES.CHECK_IN_SESSION_WAITLIST_MEMBER, `${nameOf(member)} is on the waitlist.`);
   }
-  // Beyond the capacity the staff lets in everybody by name.
+  // If the session is full, the staff has to confirm each further participant.
   const isAutomatic = input.isAutomaticallyAddEligibleParticipants && !isFull(session);
   const isAllowed = input.isAddEligibleParticipants || isAutomatic || isWaiting;
   if (!isAllowed) {
@@ -92,7 +92,6 @@ function checkIn(context: Context, session: ClassSession, member: Member) {
   return checkedInPlayer(member);
 }
 
-/** Who was checked in. */
 export const checkedInPlayer = (member: Member): SwipePlayer => ({
   id: member.id,
   name: nameOf(member),
@@ -105,7 +104,7 @@ export const checkedInPlayer = (member: Member): SwipePlayer => ({
 
 export const canCreateAccount = ({ input }: Context) => input.isCreateAccounts || input.isAutomaticallyCreateAccounts;
 
-/** The staff allows an account first, and then fills it in. */
+/** Asks the staff whether to create an account, and then to fill in its form. */
 export function refuseWithoutAccount(context: Context) {
   const known = STUDENTS_WITHOUT_ACCOUNT.get(context.input.entityId)!;
   if (!canCreateAccount(context)) return refuse(CODES.ACCOUNT_NOT_EXIST, `${known.firstName} has no account yet.`);
@@ -113,7 +112,7 @@ export function refuseWithoutAccount(context: Context) {
   return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', account);
 }
 
-/** Makes the account that the desk has filled in. */
+/** Creates the account that the staff has filled in. */
 export function createStudentAccount(context: Context, networkId: string): Member {
   const { createAccountInfo, entityId } = context.input;
   const gender = createAccountInfo.gender === 'male' ? 'Male' : 'Female';

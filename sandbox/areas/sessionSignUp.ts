@@ -8,7 +8,7 @@ import { checkJoinSession, classOf, hasUnpaidFee, requireSession, sessionItem } 
 import { checkStudentId } from './studentIds';
 import { CARRIERS } from './teamSignUp';
 
-/** How much a class wants to know of who takes part; the others have them accept a waiver. */
+/** What the sign-up form of a class asks for. Participants of all other classes only accept a waiver. */
 const REQUIREMENTS: Record<string, 'nothing' | 'everything'> = {
   'Morning Yoga': 'everything',
   Spin: 'everything',
@@ -63,7 +63,7 @@ function form(member: Member, { networkId, name, fee }: FitnessClass): ClassSess
   };
 }
 
-/** The app says what is missing before it sends; the server does not rely on it. */
+/** The app checks the answers before it sends them, but the server can't rely on that. */
 function checkAnswers({ input }: Context, member: Member, { name, networkId }: FitnessClass) {
   if (REQUIREMENTS[name] === 'nothing') return;
   if (!input.acceptTerms) throw new ApiError(CODES.REQUIRE_ACCEPT_TERM, 'Please accept the waiver.');

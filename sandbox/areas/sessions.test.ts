@@ -7,7 +7,7 @@ beforeAll(client.start);
 afterAll(client.stop);
 
 it.each(['fitness', 'reservation'] as const)(
-  'lets a member leave a %s session and the staff alone change who is in it',
+  'lets members leave a %s session, and lets only the staff change its participants',
   async kind => {
     const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
     const session = db.sessions.where(
@@ -36,7 +36,7 @@ it.each(['fitness', 'reservation'] as const)(
   },
 );
 
-it('lets the staff alone add members, and asks before one who has not paid', async () => {
+it('lets only the staff add a participant, and asks first if the fee is unpaid', async () => {
   const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
   const session = db.sessions.where(
     ({ classId, start, memberIds, capacity }) =>
@@ -54,7 +54,7 @@ it('lets the staff alone add members, and asks before one who has not paid', asy
   expect(session.memberIds).toContain('m3');
 });
 
-it('asks nobody on a waitlist for a fee, and shows them the session among their events', async () => {
+it("shows a waitlisted session among the member's events, without a fee", async () => {
   const member = await client.bearerOf('member@demo.test');
   const session = db.sessions.where(
     ({ classId, start }) => db.classes.get(classId).name === 'Evening Pilates' && start > new Date(),
@@ -74,7 +74,7 @@ it('asks nobody on a waitlist for a fee, and shows them the session among their 
   expect((await client.call('GET', events, member)).body.data).toContainEqual(expect.objectContaining(row));
 });
 
-it('lets nobody into a full session by itself', async () => {
+it('adds nobody automatically to a full session', async () => {
   const staff = await client.bearerOf('staff@demo.test');
   const session = db.sessions.where(({ classId }) => !db.classes.get(classId).fee)[0]!;
   session.capacity = session.memberIds.length;

@@ -35,12 +35,12 @@ import { ApiError, type Context, get, getOrThrow, post } from '../router';
 import { homeView } from './intramural';
 import { createPaymentUrl } from './payments';
 
-/** A school's classes and their sessions, for its fitness programme and its reservations alike. */
+/** A school's classes and their sessions. Fitness and reservations share this code. */
 
 type Kind = FitnessClass['kind'];
 
 const PAGE_SIZE = 10;
-/** How long before its start a session can be joined. */
+/** How many days before its start a session opens for sign-up. */
 const OPENS_DAYS_BEFORE = 10;
 
 export const classOf = (session: ClassSession) => db.classes.get(session.classId);
@@ -163,26 +163,26 @@ function scheduleView(classes: FitnessClass[], kind: Kind): SessionSchedule {
   return {
     scheduledSessionsList: byDay(sessionsBetween(classes, today, today.add(1, 'week'))),
     fitnessClassList: classes.map(({ id, name }) => ({ id, name })),
-    // The days with reservations are only told to whoever asks for them.
+    // For reservations, the app requests the days with sessions separately.
     ...(kind === 'fitness' && { startCalendarIndicators: marks, endCalendarIndicators: marks }),
   };
 }
 
 type Days = [first: dayjs.Dayjs, last: dayjs.Dayjs];
 export const weekFrom = (day: unknown): Days => [dayjs(String(day)), dayjs(String(day)).add(6, 'day')];
-/** With the days of the next month that its last week has. */
+/** Six days are added, because the last week of the month may end in the next month. */
 export const monthOf = (day: unknown): Days => [
   dayjs(String(day)).startOf('month'),
   dayjs(String(day)).endOf('month').add(6, 'day'),
 ];
 
-/** The days around the one that is asked about that have sessions. */
+/** The days with sessions, around the requested day. */
 export const indicators = (kind: Kind, daysAround: (day: unknown) => Days) => (context: Context) => {
   const { date, classIDs } = context.input;
   return daysOf(sessionsBetween(classesOf(requireSchool(context, kind).id, kind), ...daysAround(date), classIDs));
 };
 
-/** A session of the school that the path names. */
+/** Throws unless the session belongs to the school in the path. */
 export function requireSession(context: Context, kind: Kind, id: unknown) {
   const network = requireSchool(context, kind);
   const session = db.sessions.get(String(id));
@@ -192,7 +192,7 @@ export function requireSession(context: Context, kind: Kind, id: unknown) {
   return session;
 }
 
-/** Free classes are series: their sessions of a week belong together. */
+/** The other sessions of a free class are connected with this one if they are at most a week away. */
 const connectedTo = (session: ClassSession) =>
   classOf(session).fee
     ? []
@@ -205,7 +205,7 @@ const connectedTo = (session: ClassSession) =>
 
 export const sessionItem = (session: ClassSession) => `session-${session.id}`;
 
-/** Whoever waits for a place pays once they have it. */
+/** Members on the waitlist pay only when they get a place. */
 export const hasUnpaidFee = (session: ClassSession, { id }: Member) =>
   classOf(session).fee > 0 &&
   !session.waitlistIds.includes(id) &&
@@ -267,7 +267,7 @@ export function participant(session: ClassSession, memberId: string): Participan
   };
 }
 
-/** What is reserved has nobody who leads it. */
+/** Reservations have no instructor. */
 function instructorsOf({ instructor }: FitnessClass): Instructor[] {
   if (!instructor) return [];
   const member = db.members.where(one => nameOf(one) === instructor)[0] ?? db.members.get('m4');
@@ -303,13 +303,13 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
 
 const without = (ids: string[], id: string) => ids.filter(other => other !== id);
 
-/** Takes a member off both of a session's lists. */
+/** Removes a member from the participants and from the waitlist. */
 function remove(session: ClassSession, memberId: string) {
   session.memberIds = without(session.memberIds, memberId);
   session.waitlistIds = without(session.waitlistIds, memberId);
 }
 
-/** Moves a member from one of a session's lists to the end of the other. */
+/** Moves a member to the end of the participants or of the waitlist. */
 const move = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Context) => {
   context.requireStaff(context.params.schoolId!);
   const { eventId, memberId } = context.input;
@@ -322,7 +322,9 @@ const move = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Cont
   return { movedParticipant: participant(session, memberId) };
 };
 
-/** The sessions of a class before or after now, a page of them after the one that the caller has last. */
+/**
+ * A page of a class's past or upcoming sessions. It starts after `lastStartDate`, the last session that the app has.
+ */
 function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted: boolean): ClassSessionListPage {
   const now = new Date();
   const all = sessionsBetween([fitnessClass], today.subtract(1, 'year'), today.add(1, 'year')).filter(
@@ -366,13 +368,13 @@ function requireClass(context: Context, kind: Kind, id: unknown) {
   return fitnessClass;
 }
 
-/** A tab of the programme's home. */
+/** A tab of the home page for fitness or reservations. */
 export const homeTab = (kind: Kind) => (context: Context) => {
   const network = requireSchool(context, kind, context.input.id);
   const classes = classesOf(network.id, kind);
   const tabs: Record<string, () => object> = {
     schedule: () => scheduleView(classes, kind),
-    // The agenda asks for its events by itself.
+    // The agenda requests its events separately.
     calendar: () => ({}),
     class: () => classPage(classes, context.input),
   };
@@ -404,7 +406,7 @@ export const classTab =
     };
   };
 
-/** The endpoints that both programmes have, each under its own name. */
+/** The endpoints that fitness and reservations both have, under paths of their own. */
 export const sessionRoutes = (kind: Kind) => [
   post(`/v3/views/mobile/${kind}/searchscheduledsessions`, context => {
     const { schoolId, startDate, endDate, classId } = context.input;

@@ -29,7 +29,7 @@ const ownTeams = (event: SportEvent, memberId: string) =>
 const teamsToSignUp = (event: SportEvent, memberId: string) =>
   hasBegun(event) || isFull(event) ? [] : ownTeams(event, memberId).filter(team => !event.teamIds.includes(team.id));
 
-/** The start with the fewest teams is the next one's. */
+/** The next team gets the start time with the fewest teams. */
 const freeStart = ({ starts = [] }: SportEvent) =>
   [...starts].sort((one, other) => one.teamIds.length - other.teamIds.length)[0];
 
@@ -53,7 +53,7 @@ function eventRecord(event: SportEvent): EventRecord {
   };
 }
 
-/** The event's teams, in one list or by their starts. */
+/** The event's teams, in one list or grouped by start time. */
 export const inLists = <T>(event: SportEvent, teamOf: (event: SportEvent, teamId: string) => T): TeamLists<T> => {
   const { facility, surface } = eventRecord(event);
   const listOf = (teamIds: string[]) => teamIds.map(id => teamOf(event, id));
@@ -91,7 +91,7 @@ function eventTeam(event: SportEvent, teamId: string): EventTeam {
 }
 
 const upTo = (last: number, first = 0) => Array.from({ length: last - first + 1 }, (_, index) => first + index);
-/** A team as the editors of results see it, with everything that can be chosen. */
+/** A team for the result editors, with all options to choose from. */
 export function teamWithResult(event: SportEvent, teamId: string): EventTeam {
   const { hours = -1, minutes = -1, seconds = -1, score = '', position = -1 } = event.results.get(teamId) ?? {};
   const [hourData, timeData, positionData] = [upTo(12), upTo(59), upTo(event.teamIds.length, 1)];
@@ -101,13 +101,12 @@ export function teamWithResult(event: SportEvent, teamId: string): EventTeam {
   };
 }
 
-/** Whoever may take down who came and who won. */
 export const canEditEvent = (context: Context, event: SportEvent): boolean =>
   isStaffOrOfficial(context, sportOf(db.leagues.get(event.leagueId)).networkId);
 
 const nameOf = (teamId: string) => db.teams.find(teamId)?.name ?? 'To be decided';
 type Contest = NonNullable<SportEvent['pickEm']>;
-/** A game is open until it begins, or until the staff name its winner. */
+/** Teams can predict a game until it begins, or until the staff enters its winner. */
 const canPredict = (game: Game, { winners }: Contest) => game.status === 0 && !hasBegun(game) && !winners?.[game.id];
 function winnerOf({ score1, score2, status }: Game): string {
   if (status !== 2 || score1 === null || score2 === null) return '';
@@ -146,7 +145,7 @@ export function contestView({ pickEm }: SportEvent, team?: Team): Partial<ViewSp
       ...pickEm.winners,
     },
     currentUserPickEmSelectedResult: (team && pickEm.picks.get(team.id)) ?? {},
-    // Nobody reads the others' picks of a game that is still open.
+    // Picks are hidden as long as the game can still be predicted.
     allPredicts: [...pickEm.picks].map(
       ([teamId, picks]): TeamPrediction => ({
         teamName: nameOf(teamId),
@@ -191,7 +190,7 @@ function eventView(context: Context): ViewSportEventVm {
   };
 }
 
-/** Events of leagues that play no games. */
+/** Events of leagues without games, such as races. */
 export const sportEvent = [
   post('/v4/views/mobile/leagues/sportevent', context =>
     screenView<SportEventView>(context, { viewSportEventVm: eventView(context) }),

@@ -8,7 +8,7 @@ afterAll(client.stop);
 
 const PATH = '/v3/leagues/sportevent';
 
-it('shows on the event’s page what staff and captains write down', async () => {
+it('shows the results that staff and captains enter on the event’s page', async () => {
   const [staff, captain] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('captain@demo.test')];
   const post = async (path: string, who: string, input: object) => (await client.call('POST', path, who, input)).body;
   const event = db.events.all.find(({ results, start }) => start < new Date() && results.size === 0)!;

@@ -11,7 +11,7 @@ import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
 import { canEditEvent, contestView, inLists, resultText, teamWithResult } from './sportEvent';
 
-/** The event that the staff or an official has open. */
+/** Throws unless the caller is a member of the staff or an official. */
 export function requireEditableEvent(context: Context): SportEvent {
   const event = db.events.get(context.input.sportEventId);
   if (!canEditEvent(context, event))
@@ -37,7 +37,7 @@ function attendingTeam(event: SportEvent, teamId: string): AttendingTeam {
   return { teamId, teamName: team.name, teamLogo: team.logo, teamCheckStatus, teamMembers };
 }
 
-/** What was entered of a result; numbers below zero stand for "not chosen". */
+/** The entered result. Undefined if nothing was chosen, which the app sends as numbers below 0. */
 function enteredResult({ resultType }: SportEvent, sent: EventResult = {}): EventResult | undefined {
   const { hours = -1, minutes = -1, seconds = -1, score, position = -1 } = sent;
   if (resultType === 0) {
@@ -56,7 +56,7 @@ function saveResult(event: SportEvent, { teamId, teamResult }: { teamId: string;
   else event.results.delete(teamId);
 }
 
-/** What the staff, the officials and the teams write down about an event. */
+/** Staff and officials enter the attendance and all results. A captain can report the result of their own team. */
 export const sportEventEditors = [
   post('/v3/views/mobile/leagues/sportevent/editattendance', context => {
     const event = requireEditableEvent(context);

@@ -5,7 +5,7 @@ import { db, sportOf } from '../db';
 import type { EventResult, League, SportEvent, Team } from '../db/records';
 import { sportsmanship, teamRecords } from './leaders';
 
-/** Tables of teams in their order, column by column. */
+/** Tables of ranked teams. They are sent column by column. */
 
 export const isEventSport = (league: League) => sportOf(league).stats.length === 0;
 
@@ -21,7 +21,7 @@ const tableOf = (teams: Team[], figures: Figures): StandingsColumn[] =>
     ] as Figures
   ).map(([id, name, figureOf]) => ({ header: { id, name }, rows: teams.map(team => String(figureOf(team))) }));
 
-/** Wins decide, then the fewer losses, then the difference of the scores. */
+/** Teams are ranked by wins, then by fewer losses, then by the difference of their scores. */
 const CRITERIA = ['Wins', 'Losses', 'Differential'];
 
 function gameStandings(league: League, divisionId?: string) {
@@ -52,13 +52,13 @@ function gameStandings(league: League, divisionId?: string) {
   ]);
 }
 
-/** The less the better, whatever an event measures. */
+/** A result as one number. In every type of event, the lower number is better. */
 const placeIn = (
   { resultType }: SportEvent,
   { hours = 0, minutes = 0, seconds = 0, score, position = 0 }: EventResult,
 ) => [hours * 3600 + minutes * 60 + seconds, -Number(score), position][resultType]!;
 
-/** Every event gives a point for each team that did worse. */
+/** In each event, a team gets one point for every team with a worse result. */
 function eventStandings(league: League) {
   const events = db.events.where(({ leagueId, results }) => leagueId === league.id && results.size > 0);
   const pointsIn = (event: SportEvent, { id }: Team) => {

@@ -3,11 +3,13 @@ import { db } from '../db';
 import type { Member } from '../db/records';
 import { ApiError, post } from '../router';
 
-/** An empty ID is nobody's, though many members have none. */
+/** An empty ID matches nobody, although many members have no student ID. */
 export const hasStudentId = (member: Member, networkId: string, studentId: unknown): boolean =>
   !!studentId && member.memberships.some(one => one.networkId === networkId && one.studentId === String(studentId));
 
-/** Only the student ID on file is accepted; another one takes a request, which the school's staff look into. */
+/**
+ * Throws unless this is the member's stored student ID. To change it, the member sends a request to the school's staff.
+ */
 export function checkStudentId(member: Member, networkId: string, studentId: string): void {
   if (hasStudentId(member, networkId, studentId)) return;
   if (db.studentIdRequests.find(`${networkId}-${member.id}`)) {

@@ -17,7 +17,7 @@ beforeAll(async () => {
 });
 afterAll(client.stop);
 
-test('only those who lead a team change it, and an accepted challenge is played when both are free', async () => {
+test('lets only captains accept a challenge, and schedules the game when both teams are free', async () => {
   const [received] = (await tab('captain', 'info')).viewModel.challengeRequestList;
   expect((await tab('member', 'info')).viewModel.challengeRequestList).toBeNull();
   const answer = { challengeId: received.id, teamId: received.acceptorTeamId, action: 'accept', type: 0 };
@@ -37,13 +37,13 @@ test('only those who lead a team change it, and an accepted challenge is played 
   expect(await call('member', 'POST', '/v3/teams/removeTeamMember', removal)).toMatchObject({ code: -2 });
 });
 
-test('a team stays free at enough times of each week', async () => {
+test('refuses to mark a time as unavailable when the team would have too few free ones', async () => {
   const mark = (dayTime: string, teamUnavailableTimeIds = '') =>
     call('captain', 'POST', '/v3/teams/t1/timeslots/markweek', { dayTime, teamUnavailableTimeIds });
   const times = [1, 2].flatMap(day => [17, 18, 19, 20].map(hour => `${day} ${hour}`));
   for (const time of times) expect(await mark(time)).toMatchObject({ isDone: true });
   expect(await mark('3 17')).toMatchObject({ isDone: false });
-  // Whoever has yet to see the mark means the same; whoever sees it takes it back.
+  // A device that doesn't show the mark yet sets it again. A device that shows the mark removes it.
   const { data } = await mark('1 17');
   expect(await mark('3 17')).toMatchObject({ isDone: false });
   expect(await mark('1 17', data.gameTimeSlotsList[0].timeSlots[0].teamUnavailableTimeIds)).toMatchObject({
@@ -52,7 +52,7 @@ test('a team stays free at enough times of each week', async () => {
   expect(await mark('3 17')).toMatchObject({ isDone: true });
 });
 
-test('a captain who leaves hands the team over, and the chat has whoever is on the team', async () => {
+test("requires a new captain when the captain leaves, and limits the chat to the team's members", async () => {
   const { conversationId } = (await call('captain', 'POST', '/v3/teams/getteamconversation', { teamId: 't1' })).data;
   const mayRead = async (who: string) => (await call(who, 'GET', `/v3/conversation/${conversationId}/detail`)).isDone;
   const { id, memberId } = db.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;

@@ -36,7 +36,7 @@ import { requireTeamAdmin, rightsOf } from './teamRights';
 import { teamStatsView } from './teamStats';
 import { checkJoinTeam } from './wizard';
 
-/** A team's page, and who is on the team. */
+/** A team's page, and changes to its roster. */
 
 const SCORE_TEXTS = { 1: 'Report Score', 2: 'Confirm Score' };
 const RESULT_TEXTS = { 1: 'Win', 2: 'Loss', 3: 'Tie' };
@@ -174,7 +174,7 @@ function makeCaptain(player: Player) {
   Object.assign(player, { isCaptain: true, isCoCaptain: false });
 }
 
-/** What has been played stays on record, against a team that is no more. */
+/** Games that have been played stay, with the ID of a team that no longer exists. */
 function deleteTeam(teamId: string) {
   const isOfTeam = (one: { teamId: string }) => one.teamId === teamId;
   for (const player of db.players.where(isOfTeam)) db.players.remove(player.id);

@@ -22,7 +22,10 @@ const viewOf = (context: Context, { initiatorTeamId, acceptorTeamId, availabilit
     },
   });
 
-/** What the caller, who leads a team of the same league, can do about a challenge with another one. */
+/**
+ * The button for a challenge between this team and the caller's own. Only captains and co-captains of the league get
+ * one.
+ */
 export function challengeButton({ member }: Context, other: Team): Partial<LeagueTeamRow> {
   const [own] = db.teams.where(
     team => team.leagueId === other.leagueId && team !== other && !!member && isCaptainOrCoCaptain(member.id, team.id),
@@ -47,7 +50,7 @@ export function challengeButton({ member }: Context, other: Team): Partial<Leagu
   };
 }
 
-/** A new challenge between the two teams that a call names, of which the caller leads the first. */
+/** A new challenge. Throws unless the caller can manage the first of the two teams. */
 function newChallenge(context: Context): Challenge {
   const { initiatorTeamId, acceptorTeamId, availabilityInfo = '', contactInfo = '' } = context.input;
   const initiator = requireTeamAdmin(context, initiatorTeamId);
@@ -66,7 +69,7 @@ export const teamChallenges = [
   post('/v3/views/mobile/teams/getchallengeteam', context => {
     const challenge = db.teamChallenges.get(context.input.challengeId);
     const { initiatorTeamId, acceptorTeamId } = challenge;
-    // The page is about the other team: the caller leads the one that it doesn't name.
+    // The request names the other team. The caller must be able to manage the one that it doesn't name.
     requireTeamAdmin(context, context.input.entityId === initiatorTeamId ? acceptorTeamId : initiatorTeamId);
     return viewOf(context, challenge);
   }),

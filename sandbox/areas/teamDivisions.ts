@@ -8,7 +8,7 @@ import { ApiError, get, post } from '../router';
 import { screenView } from '../screenView';
 import { requireTeamAdmin } from './teamRights';
 
-/** Where a team plays, and where it would rather play. */
+/** A team's division, and the divisions that the team prefers. */
 
 const divisionsOf = (leagueId: string) => db.divisions.where(division => division.leagueId === leagueId);
 

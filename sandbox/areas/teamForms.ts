@@ -6,7 +6,7 @@ import { ApiError, type Context, escapeHtml, get, post, publicGet, publicPost, w
 import { screenView } from '../screenView';
 import { rightsOf } from './teamRights';
 
-/** The forms of the teams: a list in the app, and the pages that fill them in. */
+/** The forms of a team: the list in the app, and the web pages where members fill them in. */
 
 const FORMS = [
   { id: 'contact', title: 'Emergency Contact', submittedTo: 'Campus Recreation', isRequired: true },
@@ -21,7 +21,7 @@ export const formOf = (id: unknown) => {
   return form;
 };
 
-/** A response of the caller; none for the id that stands for no response. */
+/** The caller's own response. The app sends the ID -1 if there is none. */
 function ownResponse({ requireMember }: Context, id: unknown): FormResponse | undefined {
   const { id: memberId } = requireMember();
   if (String(id) === '-1') return undefined;
@@ -30,7 +30,7 @@ function ownResponse({ requireMember }: Context, id: unknown): FormResponse | un
   return response;
 }
 
-/** Who may open which page: the browser has no sign-in of its own. */
+/** The form opens in a browser that isn't signed in. The ticket in the URL says who fills in which form. */
 interface Ticket {
   memberId: string;
   formId: string;

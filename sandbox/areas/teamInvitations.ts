@@ -10,7 +10,7 @@ import type { Team, TeamInvitation } from '../db/records';
 import { ApiError, type Context, get, post } from '../router';
 import { CAPTAINS_ONLY, requireTeamAdmin, rightsOf } from './teamRights';
 
-/** Captains and staff invite to a team. */
+/** Captains and staff invite players to a team. */
 
 const teamOf = (context: Context) => requireTeamAdmin(context, context.params.teamId);
 

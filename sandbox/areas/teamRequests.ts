@@ -11,10 +11,10 @@ import { responsesToReview } from './formReviews';
 import { formOf } from './teamForms';
 import { deleteFreeAgent } from './teamSignUp';
 
-/** What waits for a member's answer. */
+/** The requests that a member has to answer. */
 
 const { TEAM_MEMBER_INVITATION, TEAM_MEMBER_REQUEST, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
-/** The invitations and requests that have been looked at. */
+/** The IDs of invitations and requests that the member has already seen. */
 const viewed = new Set<string>();
 
 type Group = PendingRequestGroup & { count: number };
@@ -63,7 +63,7 @@ const formGroup = (responses: FormResponse[]): Group => ({
   }),
 });
 
-/** The captain has their say about who joins. */
+/** Throws unless the caller is the team's captain and the request is still open. */
 function requestToJoin({ params, requireMember }: Context): Player {
   const player = db.players.get(params.id);
   if (!isCaptain(requireMember().id, player.teamId)) throw new ApiError(1, 'Only the captain may answer this.');

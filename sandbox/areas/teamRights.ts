@@ -6,7 +6,7 @@ import { ApiError, type Context } from '../router';
 
 export const CAPTAINS_ONLY = 'Only the captains of the team may do this.';
 
-/** What the caller is to a team. */
+/** The caller's roles in a team. */
 export function rightsOf(context: Context, team: Team) {
   const { id: networkId } = hierarchyOf(team).network;
   const { member } = context;
@@ -20,7 +20,7 @@ export function rightsOf(context: Context, team: Team) {
   } satisfies TeamRights;
 }
 
-/** A team that the caller leads, or whose school they run. */
+/** Throws unless the caller is a captain or co-captain of the team, or on the school's staff. */
 export function requireTeamAdmin(context: Context, teamId: unknown): Team {
   const team = db.teams.get(String(teamId));
   context.requireMember();

@@ -6,7 +6,7 @@ import { screenView } from '../screenView';
 import { requireTeamAdmin } from './teamRights';
 import { isUploadedPicture } from './uploads';
 
-/** What the captains decide about their team. */
+/** The settings that the captains can change for their team. */
 
 const AFFILIATIONS = ['Residence Halls', 'Greek Life', 'Faculty and Staff', 'Independent'].map((name, index) => ({
   id: `affiliation${index + 1}`,
@@ -35,7 +35,7 @@ const oneOf = <Item extends { id: string }>(items: Item[], id: unknown): Item =>
   return found;
 };
 
-/** A change of one setting. */
+/** A route that changes one setting. */
 const settingPost = (path: string, change: (team: Team, input: Context['input'], context: Context) => unknown) =>
   post(`/v3/teams/setting/${path}`, context =>
     change(requireTeamAdmin(context, context.input.teamId), context.input, context),
@@ -62,7 +62,7 @@ export const teamSettings = [
     return screenView<TeamSettingView>(context, { viewModel });
   }),
 
-  // The staff's word holds at once; a captain's waits for it.
+  // A name from the staff applies at once. The staff has to approve a name from a captain.
   settingPost('changename', (team, { teamName }, context) => {
     const name = String(teamName ?? '').trim();
     if (!name) throw new ApiError(1, 'A team needs a name.');

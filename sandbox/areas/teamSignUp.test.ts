@@ -9,8 +9,8 @@ afterAll(client.stop);
 const post = async (path: string, input: object) =>
   (await client.call('POST', path, await client.bearerOf('member@demo.test'), input)).body;
 
-it('creates a team once, and has its fee paid', async () => {
-  // Where a team was deleted, a new one still replaces none.
+it('creates a team only once, and books the payment of its fee', async () => {
+  // One team is deleted first: the new team must still not get the ID of an existing one.
   db.teams.remove('t2');
   const count = db.teams.all.length;
   const team = { leagueId: 'l14', divisionId: '', teamName: 'Sharks', acceptTerms: true, actionGuid: 'a' };
@@ -31,7 +31,7 @@ it('creates a team once, and has its fee paid', async () => {
 const offerToPlay = (memberId: string, leagueId: string) =>
   db.freeAgents.add({ id: db.freeAgents.nextNumber(), memberId, leagueId, divisionIds: [], hasPaid: true });
 
-it('takes in whom a team has invited, and nobody else by that invitation', async () => {
+it('lets only the invited member accept an invitation to a team', async () => {
   const { id, teamId } = db.invitations.where(({ memberId }) => memberId === 'm1')[0]!;
   const offers = [offerToPlay('m1', db.teams.get(teamId).leagueId), offerToPlay('m1', 'l2')];
   const signed = { terms_accepted: true, digital_signature_base64: 'abc' };
@@ -51,7 +51,7 @@ it('takes in whom a team has invited, and nobody else by that invitation', async
   expect(offers.map(offer => db.freeAgents.all.includes(offer))).toEqual([false, true]);
 });
 
-it('has the captain invite, and take in who asks', async () => {
+it('lets only the captain accept requests and invite players', async () => {
   const captain = await client.bearerOf('captain@demo.test');
   const request = db.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
   const offer = offerToPlay(request.memberId, 'l1');
@@ -69,7 +69,7 @@ it('has the captain invite, and take in who asks', async () => {
   });
 });
 
-it('hands a filled-in form to whoever it is submitted to', async () => {
+it('shows a sent form only to its reviewer', async () => {
   const staff = await client.bearerOf('staff@demo.test');
   const waiting = async (who: string) => {
     const { requestList } = (await client.call('GET', '/v3/me/newpendingrequests', who)).body.data;

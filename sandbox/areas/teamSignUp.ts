@@ -12,7 +12,7 @@ import { requireQuiz } from './quiz';
 import { checkStudentId } from './studentIds';
 import { checkCreateTeam, checkJoinTeam } from './wizard';
 
-/** How much a league wants to know of its players; the others have them accept a waiver. */
+/** What the sign-up form of a league asks for. Players of all other leagues only accept a waiver. */
 const REQUIREMENTS: Record<string, 'nothing' | 'everything'> = { l1: 'everything', l3: 'nothing', l6: 'everything' };
 
 const WAIVER_QUESTIONS = ['Who should we call in an emergency?'];
@@ -28,7 +28,7 @@ const COLORS = [
   { name: 'Green', hexCode: '#2e7d32' },
 ].map((color): RankTeamColor => ({ blackFont: false, useImageBackground: false, backgroundImage: '', ...color }));
 
-/** What both forms ask for. */
+/** The fields that all sign-up forms of a league share. */
 export function signUpForm(member: Member, league: League): SignUpVm {
   const asksEverything = REQUIREMENTS[league.id] === 'everything';
   const { networkId } = sportOf(league);
@@ -79,7 +79,7 @@ interface Answers {
   sid?: string;
 }
 
-/** The app says what is missing before it sends; the server does not rely on it. */
+/** The app checks the answers before it sends them, but the server can't rely on that. */
 function checkAnswers(member: Member, league: League, { accepted, sid = '', ...answers }: Answers) {
   if (REQUIREMENTS[league.id] === 'nothing') return;
   if (!accepted) throw new ApiError(CODES.REQUIRE_ACCEPT_TERM, 'Please accept the waiver.');
@@ -99,14 +99,14 @@ export function createPlayer(
   own: Pick<Player, 'isCaptain' | 'isConfirmed' | 'hasPaid' | 'jerseyNumber'>,
 ) {
   const id = `${team.id}-${member.id}`;
-  // Whoever is invited may have asked before.
+  // The member may have asked to join before. This player replaces that request.
   const request = playerOf(member.id, team.id);
   if (request) db.players.remove(request.id);
   if (own.isConfirmed) deleteFreeAgent(member.id, team);
   return db.players.add({ id, teamId: team.id, memberId: member.id, joinedOn: new Date(), ...own });
 }
 
-/** Whoever has joined a team of a league is no free agent there any more. */
+/** A member who has joined a team is no longer a free agent in its league. */
 export function deleteFreeAgent(memberId: string, { leagueId }: Team) {
   const listings = db.freeAgents.where(agent => agent.memberId === memberId && agent.leagueId === leagueId);
   for (const { id } of listings) db.freeAgents.remove(id);
@@ -158,7 +158,7 @@ function createTeam(context: Context): CreatedTeam | RawReply {
 const invitationTo = (teamId: string, memberId: string) =>
   db.invitations.where(invitation => invitation.teamId === teamId && invitation.memberId === memberId)[0];
 
-/** A member who plays for another team of the league joins a further one as a nomad. */
+/** A member who already plays for another team of the league joins this one as a nomad. */
 export const isNomad = (member: Member, team: Team) =>
   db.players.all.some(
     player =>
@@ -168,7 +168,7 @@ export const isNomad = (member: Member, team: Team) =>
       db.teams.get(player.teamId).leagueId === team.leagueId,
   );
 
-/** Nobody has to let a player in. */
+/** Returns true if players can join without the captain's approval. */
 const takesAnybody = (team: Team) => !!team.acceptsAllRequests || REQUIREMENTS[team.leagueId] === 'nothing';
 
 function join(context: Context, team: Team, isInvited: boolean) {
@@ -251,12 +251,12 @@ export const teamSignUp = [
   post('/me/teams/:id/join', context => {
     const member = context.requireMember();
     const verdict = checkJoinTeam(member, context.params.id!);
-    // A request that waits for its fee can still be changed.
+    // The member can send the form again until the fee is paid.
     const isUnpaid = playerOf(member.id, context.params.id!)?.hasPaid === false;
     if (!verdict.returnValue && !isUnpaid) throw new ApiError(verdict.code ?? 1, verdict.message ?? '');
     return join(context, db.teams.get(context.params.id), false);
   }),
-  /** Whom a team has invited may join it even when the league takes no others. */
+  /** An invited member can join even if the league is closed to others. */
   post('/me/teaminvitations/:id/accept', context => {
     const invitation = db.invitations.get(context.params.id);
     if (invitation.memberId !== context.requireMember().id) throw new ApiError(1, 'This invitation is not yours.');

@@ -8,7 +8,7 @@ import { divisionStandings, isEventSport } from './standings';
 const ONE_DECIMAL = 10;
 const average = (total: number, games: number) => (games ? Math.round((total / games) * ONE_DECIMAL) / ONE_DECIMAL : 0);
 
-/** The team's places in its league by the points it makes and allows. */
+/** The team's ranks in its league by points scored and by points allowed. */
 function rankingsOf(team: Team): TeamOverall {
   const { records } = teamRecords([hierarchyOf(team).league]);
   const own = records.get(team.id);
@@ -26,7 +26,7 @@ function rankingsOf(team: Team): TeamOverall {
   };
 }
 
-/** The best player of a game is the one who made the most points for the team. */
+/** The player who was most often the best of a game, which is the one with the most points for the team. */
 function topPlayerOf(team: Team): Partial<TeamOverall> {
   const [points] = hierarchyOf(team).sport.stats;
   const roster = rosterOf(team.id).map(({ memberId }) => memberId);

@@ -4,14 +4,14 @@ import { leaguesOf } from '../db/intramurals';
 import { ApiError, type Context, get, post } from '../router';
 import { screenView } from '../screenView';
 
-/** The staff keep a member from playing. */
+/** The staff can suspend a member from playing. */
 
 const SPECIFIC_DATE = 0;
 const AMOUNT_PAID = 1;
 
 const option = ({ id, name }: { id: string | number; name: string }): Option => ({ value: String(id), text: name });
 
-/** What one of the form's pickers offers to the staff of a school. */
+/** A route for the options of one picker in the suspension form. */
 const list = (
   name: string,
   optionsOf: (input: Context['input']) => { networkId: string; options: { id: string | number; name: string }[] },

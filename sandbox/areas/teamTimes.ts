@@ -9,7 +9,7 @@ import { requireTeamAdmin } from './teamRights';
 
 const DAYS = [1, 2, 3, 4, 5];
 const HOURS = [17, 18, 19, 20];
-/** Each team stays free at this many times a week. */
+/** A team must be available at this many times in each week. */
 const MIN_FREE_TIMES = 12;
 
 const REGULAR_GAMES = 0;
@@ -17,7 +17,7 @@ const DAY_NAMES = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Frid
 const formatHour = (hour: number) => dayjs().hour(hour).minute(0).format('h:mm A');
 const keyOf = (day: dayjs.Dayjs, hour: number) => `${day.format('YYYY-MM-DD')} ${hour}`;
 
-/** The weeks in which the team's league still plays, by their Sundays. */
+/** The weeks that are left of the team's season. Each one begins on a Sunday. */
 function weeksOf(team: Team) {
   const { start, end } = hierarchyOf(team).season;
   const first = dayjs(start).startOf('week');
@@ -27,11 +27,11 @@ function weeksOf(team: Team) {
 }
 
 const isMarked = (team: Team, key: string) => !!team.unavailable?.has(key);
-/** A weekly time on all the days that are left of it. */
+/** The keys of a weekly time, one for each week that is left. */
 const keysOf = (team: Team, day: number, hour: number) =>
   weeksOf(team).map(({ sunday }) => keyOf(sunday.add(day, 'day'), hour));
 
-/** At how many times the team is free in the week that has the fewest of them. */
+/** The number of free times in the week with the fewest of them. */
 function freeTimes(team: Team, marks = team.unavailable): number {
   const counts = weeksOf(team).map(({ sunday }) => {
     const ofWeek = DAYS.flatMap(day => HOURS.map(hour => keyOf(sunday.add(day, 'day'), hour)));
@@ -93,8 +93,8 @@ const detailView = (team: Team): TimeSlotsVm => ({
 });
 
 /**
- * Marks times that the captain saw free, else takes their marks back, so that two who mark the same time don't undo each
- * other. Enough times of each week have to stay free.
+ * Marks times as unavailable, or removes the marks that the captain saw (`seenMarks`). Two captains who mark the same
+ * time at once both set the mark, and don't undo each other's. Throws if too few times of a week stay free.
  */
 function toggle(team: Team, keys: string[], seenMarks?: string) {
   const marks = new Set(team.unavailable);

@@ -4,7 +4,7 @@ import { type Context, post, publicGet, RawReply, rawJson } from '../router';
 const MAX_PICTURE_SIZE = 8 * 1024 * 1024;
 const MAX_PICTURES = 100;
 
-/** The pictures of a school's messages belong to the school. */
+/** Uploaded pictures. Those in a school's messages belong to that school. */
 const pictures = new Map<string, { type: string; body: Buffer; networkId?: string }>();
 
 const FILE_SIGNATURES: [type: string, ending: string, test: (body: Buffer) => boolean][] = [
@@ -16,7 +16,7 @@ const FILE_SIGNATURES: [type: string, ending: string, test: (body: Buffer) => bo
 
 export const refuseUpload = (message: string) => rawJson({ IsDone: false, Data: null, Message: message });
 
-/** Keeps a picture under a name of its own and answers with its address and its path on the server. */
+/** Stores a picture under a new name. Replies with its URL and its path. */
 export async function storePicture({ member, input, origin }: Context, networkId?: string) {
   if (!member) return refuseUpload('Please sign in first.');
   if (!(input.filedata instanceof File)) return refuseUpload('No file was sent.');
@@ -32,7 +32,7 @@ export async function storePicture({ member, input, origin }: Context, networkId
   return rawJson({ IsDone: true, Data: [origin + path, path], Message: '' });
 }
 
-/** Whether a path that a caller names as a picture came from an upload. */
+/** Returns true if the path belongs to an uploaded picture. */
 export const isUploadedPicture = (path: unknown) =>
   typeof path === 'string' && pictures.has(path.replace('/Images/Uploads/', ''));
 

@@ -3,7 +3,7 @@ import { db } from '../db';
 import { ApiError, post } from '../router';
 import { SCHOOL_WAIVER, screenView, unsignedWaiversOf } from '../screenView';
 
-/** What newcomers to a school sign. */
+/** The waivers that new members of a school sign. */
 const WAIVERS: Record<string, { statement: string; content: string; needsSignature: boolean; questions: string[] }> = {
   participation: {
     statement: '<b>Sports can hurt.</b> Read this before you play.',

@@ -15,8 +15,8 @@ it.each([
   ['a division that takes teams', '/me/teams/cancreate?league=l1&division=l1d1', true],
   ['a league without divisions', '/me/teams/cancreate?league=l14&division=', true],
   ['a full league', '/me/teams/cancreate?league=l4&division=l4d1', 120],
-  ['its waitlist', '/me/teams/cancreate?league=l4&division=0', true],
+  ['the waitlist of a full league', '/me/teams/cancreate?league=l4&division=0', true],
   ['a closed league', '/me/teams/cancreate?league=l2&division=', 123],
   ['the member’s own team', '/v3/me/teams/t1/canjoin', 125],
   ['another team', '/v3/me/teams/t2/canjoin', true],
-])('says whether the member may go to %s', async (_place, path, answer) => expect(await ask(path)).toBe(answer));
+])('tells whether the member can join %s', async (_place, path, answer) => expect(await ask(path)).toBe(answer));

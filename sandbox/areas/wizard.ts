@@ -9,7 +9,7 @@ import { idAndName, leaguesOf, unique } from '../db/intramurals';
 import type { League, LeagueStatus, Member } from '../db/records';
 import { type Context, get, post } from '../router';
 
-/** The way from a school down to a team, and whether the member may create or join one there. */
+/** The steps from a school down to a team, and whether the member can create or join a team there. */
 
 export const JOINABLE_STATUSES: LeagueStatus[] = [0, 2, 3, 4];
 const WAITLIST_STATUS: LeagueStatus = 0;
@@ -17,7 +17,7 @@ const WAITLIST_STATUS: LeagueStatus = 0;
 export const ALLOWED: ReturnValueOutVo = { returnValue: true };
 const notAllowed = (code: number, message: string): ReturnValueOutVo => ({ returnValue: false, code, message });
 
-/** What keeps a member out of a league altogether. */
+/** The reason why a member can't join a league at all. */
 export function leagueRefusal(member: Member, league: League): ReturnValueOutVo | undefined {
   if (!member.memberships.some(({ networkId }) => networkId === sportOf(league).networkId)) {
     return notAllowed(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
@@ -61,7 +61,7 @@ const idOf = ({ id }: { id: string }) => ({ id });
 const parentIdsOf = (league: League) =>
   ({ sport: idOf(sportOf(league)), network: { id: sportOf(league).networkId } }) satisfies Omit<Entity, 'id'>;
 
-/** A league that the caller may see. */
+/** All signed-in members can see every league. */
 function leagueOf({ requireMember }: Context, leagueId: string): League {
   requireMember();
   return db.leagues.get(leagueId);

@@ -7,7 +7,7 @@ export class Table<T extends { id: string | number }> {
 
   constructor(
     private readonly kind: string,
-    /** The result code of a call that names a record that isn't there. */
+    /** The error code when a record doesn't exist. */
     private readonly missingCode = 1,
   ) {}
 
@@ -15,7 +15,7 @@ export class Table<T extends { id: string | number }> {
     return [...this.records.values()];
   }
 
-  /** The record of an id that a caller sent; an id that does not exist ends the call. */
+  /** Finds the record for an ID that a caller sent. Throws if there is none. */
   get(id: string | number | undefined): T {
     const record = this.find(id);
     if (!record) throw new ApiError(this.missingCode, `This ${this.kind} does not exist.`);
@@ -39,7 +39,7 @@ export class Table<T extends { id: string | number }> {
     this.records.delete(String(id));
   }
 
-  /** A number for a new record of a kind that has numbers for ids. That of a removed record never comes again. */
+  /** The ID for a new record, in tables whose IDs are numbers. The ID of a removed record is never used again. */
   nextNumber(): number {
     this.lastNumber = Math.max(this.lastNumber, ...this.all.map(record => Number(record.id) || 0)) + 1;
     return this.lastNumber;

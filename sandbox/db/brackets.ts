@@ -2,18 +2,18 @@ import { resultOf } from './lookups';
 import type { ChallengeEntry, Feeder, Game, Playoff } from './records';
 import { db } from './tables';
 
-/** The games of a playoff, each after those that feed it. */
+/** A playoff's games. Each one comes after the games that its teams come from. */
 export const playoffGames = ({ rounds, feeders }: Playoff): Game[] =>
   [...rounds[0]!.gameIds, ...feeders.keys()].map(gameId => db.games.get(gameId));
 
-/** The team that a game sends on; empty while nobody knows. */
+/** The winner or the loser of an earlier game. Empty while that game has no result. */
 export function teamFrom({ gameId, sends }: Feeder): string {
   const game = db.games.get(gameId);
   const result = sends === 'winner' ? 1 : 2;
   return [game.team1Id, game.team2Id].find(teamId => resultOf(game, teamId) === result) ?? '';
 }
 
-/** Puts those whom the results send on into their next games. A game that has begun keeps its teams. */
+/** Puts teams into their next games, as the results say. A game that has begun keeps its teams. */
 export function advanceTeams(): void {
   for (const { feeders } of db.playoffs.all) {
     for (const [gameId, [one, other]] of feeders) {
@@ -25,7 +25,7 @@ export function advanceTeams(): void {
 
 export const winnerOf = ({ id }: Game) => teamFrom({ gameId: id, sends: 'winner' });
 
-/** Whom a member expects in a game's two places: the real teams in the first round, then those their picks send there. */
+/** The two teams that a member predicts for a game. In the first round, they are the real ones. */
 export function predictedTeams(playoff: Playoff, picks: ChallengeEntry['picks'], gameId: number): [string, string] {
   const expected = ({ gameId: feeder, sends }: Feeder): string => {
     const winner = picks.get(feeder) ?? '';

@@ -4,7 +4,7 @@ import { between, random } from './random';
 import type { BracketChallenge, Playoff } from './records';
 import { db } from './tables';
 
-/** A member's bracket, filled in by chance. */
+/** Random picks for a whole bracket. */
 function fillIn(playoff: Playoff): Map<number, string> {
   const picks = new Map<number, string>();
   for (const { id } of playoffGames(playoff)) {
@@ -23,7 +23,7 @@ function addChallenge(own: Omit<BracketChallenge, 'networkId' | 'entries'>, entr
   }
 }
 
-/** The first and the last are open for picks; the other's games have begun. */
+/** The first and the last challenge are open for picks. The games of the second one have begun. */
 export function addChallenges() {
   addChallenge(
     {

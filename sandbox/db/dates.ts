@@ -1,17 +1,20 @@
 import dayjs from 'dayjs';
 
-/** The day the sandbox was started; the demo school's season runs around it. */
+/** The day on which the sandbox was started. The dates of the demo data are counted from this day. */
 export const today = dayjs().startOf('day');
 
-/** A time of day some days from today; days before today are negative. */
+/** A time of day on another day. Days before today are negative. */
 export const dayAt = (days: number, hour = 0, minute = 0) => today.add(days, 'day').hour(hour).minute(minute).toDate();
 
-/** When something happened, for devices of any time zone. */
+/** For the time of something that has happened. Includes the time zone, because devices may be in another one. */
 export const asInstant = (date: Date) => dayjs(date).format('YYYY-MM-DDTHH:mm:ss.SSSZ');
 
 const HALF_HOUR = 30 * 60_000;
 const LATENCY = 20_000;
-/** When something happened, by a device's local time: whole half hours from now it has just been, in another zone. */
+/**
+ * Reads a device's local time, which comes without its time zone. If the time differs from now by a multiple of 30
+ * minutes, the event has just happened, on a device in another time zone.
+ */
 export function instantOf(localTime?: string) {
   const time = dayjs(localTime);
   const age = dayjs().diff(time);
@@ -19,7 +22,7 @@ export function instantOf(localTime?: string) {
   return Math.abs(age - shift) < LATENCY ? time.add(shift) : time;
 }
 
-/** What is planned travels in local time, the way a campus writes it. */
+/** Planned dates and times are sent in the campus's local time, without a time zone. */
 export const asDate = (date: Date) => dayjs(date).format('MM/DD/YYYY');
 export const asTime = (date: Date) => dayjs(date).format('h:mm A');
 export const asDateTime = (date: Date) => dayjs(date).format('YYYY-MM-DDTHH:mm:ss');

@@ -8,13 +8,13 @@ import { db } from './tables';
 
 const SEASON_WEEKS = 10;
 const FIRST_HOUR = 17;
-/** The member accounts' own answers are left to whoever tries the app. */
+/** These accounts have no RSVP answers, so that the user of the sandbox can give them. */
 const ACCOUNTS = new Set(['m1', 'm2', 'm3']);
 
 const confirmedPlayers = (teamId: string) =>
   db.players.where(player => player.teamId === teamId && player.isConfirmed).map(player => player.memberId);
 
-/** Everybody's team mates, looked up once: a large schedule asks thousands of times. */
+/** The rosters are cached, because a large schedule needs them thousands of times. */
 const rosters = new Map<string, string[]>();
 function rosterOf(teamId: string): string[] {
   const roster = rosters.get(teamId) ?? confirmedPlayers(teamId);
@@ -22,7 +22,7 @@ function rosterOf(teamId: string): string[] {
   return roster;
 }
 
-/** How a sport is played here: the scores it ends with, and the surfaces it needs. */
+/** For each sport, the lowest and the highest score of a team, and the kind of surface. */
 const SPORT_RULES: Record<string, { score: [number, number]; surface: string; canTie?: boolean }> = {
   Basketball: { score: [28, 66], surface: 'Court' },
   Volleyball: { score: [38, 75], surface: 'Court' },
@@ -33,7 +33,7 @@ const SPORT_RULES: Record<string, { score: [number, number]; surface: string; ca
 
 const bookedSurfaces = new Set<string>();
 
-/** A surface that is free at that time; a schedule too large for the campus shares them. */
+/** A surface that is free at that time. In a very large schedule there may be none, and games share a surface. */
 function surfaceFor(sport: Sport, start: Date): number {
   const surfaces = db.surfaces.where(surface => surface.name.startsWith(SPORT_RULES[sport.name]!.surface));
   const free = surfaces.find(surface => !bookedSurfaces.has(`${surface.id} ${start.getTime()}`)) ?? pick(surfaces);
@@ -41,7 +41,7 @@ function surfaceFor(sport: Sport, start: Date): number {
   return free.id;
 }
 
-/** Shares a team's score out among its players, and adds the other statistics. */
+/** Distributes a team's score among its players, and makes up their other statistics. */
 function addPlayerStats(game: Game, sport: Sport, teamId: string, score: number) {
   const roster = rosterOf(teamId);
   const [scoring, ...others] = sport.stats;
@@ -64,7 +64,9 @@ function simulateGame(game: Game, sport: Sport) {
   if (sport.periods.decide) countSets(game);
 }
 
-/** Shares the points out among three sets. All go to the better team, but where it was close the other wins the first. */
+/**
+ * Distributes the points over three sets. The better team wins them all, except the first one if the game was close.
+ */
 function countSets(game: Game): void {
   const [points1, points2] = [game.score1!, game.score2!];
   const side = points1 > points2 ? 1 : -1;
@@ -112,7 +114,7 @@ export function addChallengeGame(initiator: Team, acceptor: Team, start: Date): 
   });
 }
 
-/** Everybody meets everybody: the pairs of one round. */
+/** The pairs of one round. Over all rounds, each team plays against every other one. */
 function pairsOf(teams: Team[], round: number): [Team, Team][] {
   const [fixed, ...others] = teams;
   const turned = others.map((_, index) => others[(index + round) % others.length]!);
@@ -143,7 +145,8 @@ function addRegularGames(wanted: number) {
       const pairs: [Team, Team][] = [];
       for (let round = week; pairs.length < gamesAWeek; round++) pairs.push(...pairsOf(teams, round));
       for (const [place, [team1, team2]] of pairs.slice(0, gamesAWeek).entries()) {
-        // Three games an evening, each division on a day of its own; what is more spreads over the days after.
+        // Up to three games in an evening. Each division starts on its own day of the week, and uses the next days for
+        // the rest.
         const day = week * 7 - SEASON_DAYS_BEFORE_TODAY + ((index * 5 + Math.floor(place / 3)) % 7);
         const start = dayAt(day, FIRST_HOUR + (place % 3) + (index % 2));
         const game = newGame({
@@ -173,13 +176,13 @@ interface PlayoffPlan {
   id: string;
   leagueId: string;
   name: string;
-  /** The first day of each round, from today. */
+  /** The day of each round, counted from today. */
   days: [quarters: number, semis: number, final: number];
-  /** Whoever has lost once goes on in rounds of their own, and may still win the final. */
+  /** Double elimination: teams that have lost once play on in the loser rounds, and can still win the final. */
   isDouble?: boolean;
 }
 
-/** The best eight teams of a league; what lies in the past has been played. */
+/** Adds a playoff with the first eight teams of a league. Games before today have a result. */
 function addPlayoff({ id, leagueId, name, days: [first, second, last], isDouble }: PlayoffPlan) {
   const league = db.leagues.get(leagueId);
   const sport = db.sports.get(league.sportId);
@@ -196,7 +199,7 @@ function addPlayoff({ id, leagueId, name, days: [first, second, last], isDouble 
     if (start < today.toDate()) simulateGame(game, sport);
     return game.id;
   };
-  /** Two neighbours of those that come from earlier games meet. */
+  /** Creates a round. Neighbours in `sources` play against each other. */
   const round = (roundName: string, day: number, hour: number, ...sources: Feeder[]): PlayoffRound => ({
     name: roundName,
     gameIds: sources.flatMap((one, index) => {
@@ -220,7 +223,7 @@ function addPlayoff({ id, leagueId, name, days: [first, second, last], isDouble 
   if (isDouble) {
     const decider = round("Winners' final", last - 2, 20, ...finalists);
     const losers1 = round('Losers 1', second, 17, ...from(quarters, 'loser'));
-    // Crossed over, so that nobody meets the same team again at once.
+    // Crossed over, so that teams that have just met don't meet again at once.
     const [one, two] = from(losers1, 'winner');
     const [three, four] = from(semis, 'loser');
     const losers2 = round('Losers 2', second + 1, 18, one!, four!, two!, three!);
@@ -234,7 +237,9 @@ function addPlayoff({ id, leagueId, name, days: [first, second, last], isDouble 
   db.playoffs.add({ id, leagueId, name, rounds, loserRounds, feeders, seeds: teams });
 }
 
-/** Races of the running league: the first have results, one starts in turns, and the last has a contest beside it. */
+/**
+ * Races of the current league: one with results, one without, one with two start times, and one with a pick'em contest.
+ */
 function addEvents() {
   const league = db.leagues.get('l7');
   const track = db.surfaces.where(surface => surface.name === 'Track')[0]!;
@@ -258,7 +263,7 @@ function addEvents() {
   }
 
   const [, relay, sprint, marathon] = db.events.all;
-  // The relay has been run, but nobody has written down who came in when.
+  // The relay is over, but nobody has entered its results yet.
   Object.assign(relay!, { resultType: 2, results: new Map() });
   sprint!.teamIds = teamIds.slice(1);
   sprint!.starts = [0, 1].map(turn => ({
@@ -276,7 +281,10 @@ function addEvents() {
   };
 }
 
-/** `wanted` regular games over the season, rounded to whole rounds. */
+/**
+ * `wanted` is the number of regular games in the season. Each division gets the same number of games in each week, so
+ * the real number may differ.
+ */
 export function addGames(wanted: number) {
   addRegularGames(wanted);
   addPlayoff({ id: 'playoff1', leagueId: 'l6', name: 'Dodgeball Cup Finals', days: [-3, 1, 8] });

@@ -8,7 +8,8 @@ import { addProgramme } from './programme';
 addPeople();
 addProgramme();
 addCampus();
-// How many numbers the games draw depends on the time of day.
+// After the data above, so that it is the same at every start: how many random numbers the games use depends on the
+// time.
 addGames(Number(process.env.SANDBOX_GAMES) || 300);
 addChallenges();
 addMatchday();

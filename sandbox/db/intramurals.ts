@@ -5,7 +5,7 @@ import { db } from './tables';
 export const idAndName = <Id>({ id, name }: { id: Id; name: string }) => ({ id, name });
 export const unique = <T>(list: T[]) => [...new Set(list)];
 
-/** The leagues of a school's intramurals that a filter lets through; an absent or empty field lets all through. */
+/** A school's intramural leagues that match a filter. An empty or missing field matches all leagues. */
 export function leaguesOf(networkId: string, input: Record<string, any> = {}): League[] {
   const { sportId, leagueId, divisionId, seasonFrom, seasonTo } = input;
   const division = divisionId ? db.divisions.get(divisionId) : null;

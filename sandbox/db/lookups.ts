@@ -17,7 +17,7 @@ import type {
 } from './records';
 import { db } from './tables';
 
-/** Questions that more than one screen asks of the demo school. */
+/** Functions that several areas use to read the data. */
 
 export const nameOf = (member: Member) => `${member.firstName} ${member.lastName}`;
 
@@ -28,7 +28,7 @@ export const memberByEmail = (email: unknown) =>
 export const networksOf = (member: Member): Network[] =>
   member.memberships.map(membership => db.networks.get(membership.networkId));
 
-/** What the school homes and the side bar show of a school. */
+/** A school's data for its home pages and the side bar. */
 export const networkHeader = (network: Network): Required<School & SchoolRow> => ({
   id: network.id,
   name: network.name,
@@ -44,12 +44,11 @@ export const networkHeader = (network: Network): Required<School & SchoolRow> =>
   isUseNetworkWidgetEnabled: network.isUseNetworkWidgetEnabled,
 });
 
-/** The school whose game it is. */
 export const networkIdOf = (game: Game) => sportOf(db.leagues.get(game.leagueId)).networkId;
 
 export const sportOf = (league: League) => db.sports.get(league.sportId);
 
-/** Where a team plays: its league, sport, season and school. */
+/** A team's league, sport, season and school. */
 export function hierarchyOf(team: Team) {
   const league = db.leagues.get(team.leagueId);
   const sport = sportOf(league);
@@ -65,10 +64,10 @@ export const playerOf = (memberId: string, teamId: string): Player | undefined =
 
 export const isCaptain = (memberId: string, teamId: string) => !!playerOf(memberId, teamId)?.isCaptain;
 
-/** What the payment for a free agent's listing is booked under. */
+/** The payment for a free agent's listing has this `item`. */
 export const freeAgentItem = ({ id }: FreeAgent) => `freeagent${id}`;
 
-/** The members who look for a team in a league, but for those who have yet to pay for it. */
+/** The members who look for a team in a league. Those who still have to pay for their listing don't count. */
 export const freeAgentsOf = (leagueId: string) =>
   db.freeAgents.where(
     agent =>
@@ -76,13 +75,12 @@ export const freeAgentsOf = (leagueId: string) =>
       (!agent.requiresPayment || paymentsOf(agent.memberId).some(({ item }) => item === freeAgentItem(agent))),
   );
 
-/** The captain and whoever helps them lead the team. */
 export function isCaptainOrCoCaptain(memberId: string, teamId: string): boolean {
   const player = playerOf(memberId, teamId);
   return !!player?.isConfirmed && (player.isCaptain || !!player.isCoCaptain);
 }
 
-/** Whether the staff keep a member from playing for a team: for any, or for those of its league, its sport or its kind. */
+/** A suspension covers everything, all intramural or all club teams, or one sport, league or team. */
 export function isSuspended(memberId: string, team: Team): boolean {
   const { league, sport, network } = hierarchyOf(team);
   const now = new Date();
@@ -98,7 +96,7 @@ export function isSuspended(memberId: string, team: Team): boolean {
 
 const isSeasonOver = (team: Team) => hierarchyOf(team).season.end.getTime() < Date.now();
 
-/** The member's places on teams whose season has not ended, requests to join included. */
+/** The member's roster spots in seasons that have not ended. Includes requests to join that are still open. */
 export const activeRosterSpotsOf = (memberId: string): Player[] =>
   db.players.where(player => player.memberId === memberId && !isSeasonOver(db.teams.get(player.teamId)));
 
@@ -109,10 +107,10 @@ export const pastRosterSpotsOf = (memberId: string): Player[] =>
 
 const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
 
-/** Whom a member may show their profile to. */
+/** Who can see a member's profile. */
 export const PROFILE_VISIBILITY = { SITE: 0, FRIENDS: 1, FRIENDS_AND_SCHOOLS: 2, PRIVATE: 3, PUBLIC: 4 };
 
-/** Whether a member's contact data are for somebody's eyes: their own, those of their schools' staff, and whom they admit. */
+/** Contact data is visible to the member, the staff of their schools, and viewers whom the profile setting allows. */
 export function canSeeContactData(viewer: Member, member: Member): boolean {
   const shares = (ids: string[], others: string[]) => ids.some(id => others.includes(id));
   const schoolsOf = ({ memberships }: Member) => memberships.map(({ networkId }) => networkId);
@@ -140,7 +138,7 @@ export function surfaceNames(surfaceId: number) {
   return { surfaceName: surface.name, facilityName: db.facilities.get(surface.facilityId).name };
 }
 
-/** Who leads or has won; 0 while there is no score. */
+/** The side that leads or has won. 0 without a score. */
 export function outcomeOf({ decision, score1, score2 }: Game): 0 | Result {
   if (decision) return decision;
   if (score1 === null || score2 === null) return 0;
@@ -157,7 +155,7 @@ export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
 }
 
 const LETTERS = { 1: 'W', 2: 'L', 3: 'T' };
-/** What stands beside a team: its score, or how it ended where the score doesn't say it, as after a forfeit. */
+/** The text beside a team: its score, or W, L or T if the staff has decided the result, for example after a forfeit. */
 export function resultText(game: Game, side: 1 | 2): string {
   const result = game.decision && resultOf(game, game[`team${side}Id`]);
   return result ? LETTERS[result] : String(game[`score${side}`] ?? '-');
@@ -172,7 +170,7 @@ export function rsvpCountsOf({ attendance }: Game, teamId: string): string {
 
 export const hasPlayed = ({ attendees, stats }: Game, memberId: string) => (attendees ?? stats).has(memberId);
 
-/** A game's scores by period; where nobody kept them, the final score is taken to be spread over the game. */
+/** A game's scores by period. If nobody recorded them, the final score is spread evenly over the periods. */
 export function periodsOf(game: Game): PeriodScore[] {
   const { count, decide } = sportOf(db.leagues.get(game.leagueId)).periods;
   const share = (score: number | null, period: number) =>
@@ -223,13 +221,13 @@ export function unreadMessagesOf(memberId: string): Message[] {
   );
 }
 
-/** A message's text without its markup, emoji as characters. */
+/** A message's text without HTML. Images of emoji become characters. */
 export const plainTextOf = ({ text }: Message) =>
   text.replace(/<img alt="([^"]*)"[^>]*>/g, '$1').replace(/<[^>]*>/g, '');
 
 export const unreadMessageCount = (memberId: string): number => unreadMessagesOf(memberId).length;
 
-/** Invitations to the member, and requests to join a team that the member leads. */
+/** Invitations to the member, and requests to join a team whose captain the member is. */
 export function pendingRequestCount(memberId: string): number {
   const led = new Set(
     db.players.where(player => player.memberId === memberId && player.isCaptain).map(player => player.teamId),
@@ -241,7 +239,10 @@ export function pendingRequestCount(memberId: string): number {
 export const paymentsOf = (memberId: string) =>
   db.payments.where(payment => payment.memberId === memberId && !!payment.paidOn);
 
-/** What a player has yet to pay: the own place, or as the captain the team's. The payment names the one or the other. */
+/**
+ * The fee that a player still has to pay: for their own spot, or as the captain for the team. `item` is the ID of the
+ * player or the team.
+ */
 export function owedFee(player?: Player): { item: string; amount: number } | undefined {
   if (!player) return undefined;
   const { chargePlayer, playerPaymentAmount, chargeTeam, teamPaymentAmount } = hierarchyOf(
@@ -249,10 +250,10 @@ export function owedFee(player?: Player): { item: string; amount: number } | und
   ).league;
   const ordersOf = (item: string) => db.payments.where(payment => payment.item === item);
   const isPaid = (item: string) => ordersOf(item).some(({ paidOn }) => !!paidOn);
-  // Who asks to join is told of the fee then.
+  // The sign-up creates the order. An unconfirmed player without one owes nothing.
   if (!player.isConfirmed && ordersOf(player.id).length === 0) return undefined;
   if (chargePlayer && !player.hasPaid && !isPaid(player.id)) return { item: player.id, amount: playerPaymentAmount };
-  // A team's fee falls due when the team is created.
+  // The order for a team's fee is created together with the team.
   const owesForTeam = chargeTeam && player.isCaptain && ordersOf(player.teamId).length > 0 && !isPaid(player.teamId);
   return owesForTeam ? { item: player.teamId, amount: teamPaymentAmount } : undefined;
 }

@@ -8,7 +8,7 @@ const MINUTE = 60_000;
 const CAPTAIN = 'm2';
 const OFFICIAL = 'm3';
 
-/** Of the captain's last games one has no result yet, and of another the other side has reported it. */
+/** Two past games of the captain are open. One has no score yet, the other has one that the opponent has reported. */
 function addOpenResults() {
   const teamIds = activeRosterSpotsOf(CAPTAIN).map(place => place.teamId);
   const lastGames = teamIds.flatMap(
@@ -28,7 +28,10 @@ const playerFields = ({ memberId, jerseyNumber }: ReturnType<typeof rosterOf>[nu
   jerseyNumber,
 });
 
-/** A game that is in its second half while the sandbox starts. The schedule has it today, even right after midnight. */
+/**
+ * A game that is in its second half when the sandbox starts. It never starts before today, so that today's schedule
+ * shows it even right after midnight.
+ */
 function addLiveGame(): Game {
   const teams = db.teams.where(team => team.divisionId === 'l1d2') as [Team, Team];
   const rosters = [rosterOf(teams[0].id), rosterOf(teams[1].id)] as const;
@@ -126,7 +129,7 @@ function addPosts(game: Game, count: number) {
   }
 }
 
-/** The official's device could not send the last points of a game, and has told the platform's administrators. */
+/** A report from the official's device, which couldn't send the last points of a game. */
 function addProblemReport(game: Game) {
   const { id: gameId, type: gameType, team1Id: teamId } = game;
   const networkId = networkIdOf(game);
@@ -137,7 +140,7 @@ function addProblemReport(game: Game) {
       const step = { teamId, memberId, currentPeriodId: 2, stats: [{ statId, addedPoints: 1, deltaValue: 1 }] };
       const jsonData = { gameId, gameType, actionGuid: `stuck${index}`, ...step };
       const apiUrl = `v3/me/networks/${networkId}/games/live/players/stats`;
-      // All of it was counted.
+      // For each team: the points that no statistic accounts for, and the score.
       const scoresBefore = [game.score1! + index, game.score2!].map(score => [0, score]);
       return {
         taskType: 1,
@@ -165,7 +168,7 @@ function addProblemReport(game: Game) {
   });
 }
 
-/** What happens around the games: one is on right now, results wait for the captains, and people talk. */
+/** Adds a live game, results that captains can report or confirm, posts, and a problem report. */
 export function addMatchday() {
   addOpenResults();
   const live = addLiveGame();

@@ -19,7 +19,7 @@ const KINDS = ['University', 'College', 'State College', 'Institute'];
 
 const schoolIdOf = (number: number) => `5a1d${String(number).padStart(28, '0')}`;
 
-/** The student ID stands between ";" and "=" on a card, and at the end of a printed code. */
+/** On a card, the student ID is between ";" and "=". In a barcode, it is the last five characters. */
 const STUDENT_ID_RULES: Pick<Network, 'swipeCardRule' | 'scanCodeRule'> = {
   swipeCardRule: {
     swipeCardRuleType: 1,
@@ -104,7 +104,7 @@ function addNetworks() {
   });
   for (let number = 2; number <= 46; number++) {
     const place = PLACES[(number - 2) % PLACES.length]!;
-    // A place that comes again has a school of another kind.
+    // If a place is used again, its second school is of another kind.
     const kind = KINDS[(number + 2 * Math.floor((number - 2) / PLACES.length)) % KINDS.length];
     addNetwork(number, `${place} ${kind}`);
   }
@@ -116,11 +116,11 @@ function addNetworks() {
     primaryColor: '#8c1d2f',
     secondaryColor: '#e3b23c',
   });
-  // The one school that signs in through a page of its own.
+  // The only school with single sign-on.
   Object.assign(db.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
-  // And one that takes everybody in at once, and asks its questions afterwards.
+  // This school accepts everybody at once, and asks for further details afterwards.
   db.networks.get(schoolIdOf(4)).domains = [];
-  // And one that has left the platform's own app for one of its own.
+  // This school has an app of its own, and no longer uses the platform's.
   db.networks.get(schoolIdOf(5)).ownApp = 'Dunmore Rec';
 }
 
@@ -133,7 +133,7 @@ const LAST_NAMES =
     ',',
   );
 
-/** A person with everything that a registration asks for. */
+/** Adds a member. Fields that are not given get default values. */
 export function addMember(overrides: Partial<Member> & Pick<Member, 'firstName' | 'lastName' | 'email'>): Member {
   const number = db.members.all.length + 1;
   return db.members.add({
@@ -162,7 +162,7 @@ const membershipOf = (networkId: string, studentId: unknown, affiliation = 'Stud
   barcode: `TM${studentId}`,
 });
 
-/** Of somebody who joins a school: with the student ID that they bring, else with one that nobody has yet. */
+/** For a member who joins a school. Without a student ID of their own, they get one that is free. */
 export function newMembership(networkId: string, affiliation: string, ownId?: unknown): SchoolMembership {
   const taken = new Set(db.members.all.flatMap(({ memberships }) => memberships.map(one => one.studentId)));
   let free = 70_001;
@@ -204,7 +204,7 @@ function buyPackage(memberId: string) {
   db.payments.add({ id, memberId, item: 'semester', name: 'Semester Pass', amount: 20, paidOn: dayAt(-20) });
 }
 
-/** The last students' cards bring up what else a desk may ask; 80001 is the card of somebody without an account. */
+/** The check-in desk shows a warning for the cards of these students. Card 80001 is of a student without an account. */
 const CHECK_IN_WARNINGS: Record<string, SchoolMembership['checkInWarning']> = {
   '70207': 'inactive',
   '70208': 'oldWaiver',

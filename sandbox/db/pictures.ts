@@ -3,7 +3,7 @@ const COLORS = ['19589b', '2e7d5b', 'b5452c', '6a4c93', 'c77d0a', '1f7a8c', '8c2
 const colorOf = (text: string) =>
   COLORS[[...text].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % COLORS.length]!;
 
-/** The address of a picture made of the initials of a name; `areas/pictures.ts` draws it. */
+/** The path of a picture with a name's initials. `areas/pictures.ts` draws it. */
 export function initialsPicture(name: string): string {
   const initials = name
     .split(/[^A-Za-z]+/)

@@ -203,7 +203,7 @@ function addLeague({ sport, name, season, status, divisions, teams, own }: Leagu
 const playersOf = (teamId: string) => db.players.where(player => player.teamId === teamId);
 const firstTeamOf = (divisionId: string, index = 0) => db.teams.where(team => team.divisionId === divisionId)[index]!;
 
-/** The demo accounts take the places of players, so that their teams are as large as any other. */
+/** Puts the demo accounts into teams. Each one replaces a player, so that the teams keep their size. */
 function addAccountsToTeams() {
   const [member, captain, official] = ['m1', 'm2', 'm3'] as const;
   const seat = (teamId: string, place: number, memberId: string) => {
@@ -227,7 +227,7 @@ function addAccountsToTeams() {
   seat(firstTeamOf('l10d1').id, 1, member);
   seat(firstTeamOf('l10d1', 1).id, 0, captain);
 
-  // The member asked to join one team and was invited to another; somebody asks to join the captain's team.
+  // The member has asked to join one team and is invited to another. A third player asks to join the captain's team.
   const asked = playersOf(firstTeamOf('l5d1').id)[7]!;
   Object.assign(asked, { memberId: member, isConfirmed: false, joinedOn: dayAt(-1, 12) });
   Object.assign(playersOf(basketball.id)[7]!, { isConfirmed: false, joinedOn: dayAt(-1, 15) });

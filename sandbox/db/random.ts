@@ -1,6 +1,6 @@
 let state = 20_240_515;
 
-/** A number from 0 up to 1. The same run of numbers at every start, so that the demo school is always the same. */
+/** A number from 0 up to 1. The sequence is the same at every start, so that the demo school is too. */
 export function random(): number {
   state = (state + 0x6d2b79f5) | 0;
   let mixed = Math.imul(state ^ (state >>> 15), 1 | state);

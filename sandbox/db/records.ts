@@ -3,7 +3,10 @@ import type { RainOutRecord } from '../../src/screens/facility/editor/rainOut';
 import type { LiveActivityData } from '../../src/screens/game/liveView/records';
 import type { NotificationSetting } from '../../src/screens/me/notification/actions';
 
-/** What the demo platform knows. Ids of games, events, sessions, facilities and the like are numbers, all others texts. */
+/**
+ * The records of all tables. Games, events, sessions, facilities and a few others have numbers as IDs, all others
+ * strings.
+ */
 
 export interface Network {
   id: string;
@@ -18,13 +21,16 @@ export interface Network {
   clubName: string;
   reservationName: string;
   fitnessEnabled: boolean;
-  /** Its sessions stand in an agenda, not in a schedule. */
+  /** The school's sessions are shown as an agenda instead of a schedule. */
   showsAgenda?: boolean;
   /** Only the staff sees who takes part in a session. */
   hidesParticipants?: boolean;
   clubEnabled: boolean;
   reservationEnabled: boolean;
-  /** How much a guest sees: 0 the school's front pages, up to 5 everything that is open to the public. */
+  /**
+   * How much guests can see, from 0 (only pages such as Contact and FAQ) to 5 (everything that is public). Guests can't
+   * sign in to a school with 0.
+   */
   publicViewable: number;
   isUseNetworkWidgetEnabled: boolean;
   isMadnessEnabled: boolean;
@@ -32,12 +38,12 @@ export interface Network {
   ssoEnabled: boolean;
   ssoUrl: string;
   isSsoAllowGuests: boolean;
-  /** The name of the app that the school publishes itself. */
+  /** Set if the school has an app of its own. */
   ownApp?: string;
   clubDescription: string;
   contactInfo: { title: string; content: string };
   faq: { title: string; entries: { rank: number; question: string; answer: string }[] };
-  /** Members are checked in by their cards and codes. */
+  /** Members can check in with their cards and barcodes. */
   enableSwipeCard: boolean;
   swipeCardRule: SwipeCardRule;
   scanCodeRule: ScanCodeRule;
@@ -54,14 +60,14 @@ export interface SchoolRequest {
   messageText: string;
 }
 
-/** A member who says that the student ID on file is wrong. */
+/** A member's request to correct their student ID. */
 export interface StudentIdRequest {
-  /** The school's and the member's id. */
+  /** The IDs of the school and the member, joined by "-". */
   id: string;
   studentId: string;
 }
 
-/** A member whom a school's administrators have to let in. */
+/** A member's request to join a school. The school's administrators have to accept it. */
 export interface JoinRequest {
   id: string;
   networkId: string;
@@ -72,11 +78,11 @@ export interface JoinRequest {
 export interface Payment {
   id: string;
   memberId: string;
-  /** What was bought: a pay package, or the app without ads. */
+  /** A pay package, the ad-free app, or the ID of the player, team, free agent or session that the fee is for. */
   item: string;
   name: string;
   amount: number;
-  /** Nothing yet, while the member is on the payment site. */
+  /** Missing until the member has paid. */
   paidOn?: Date;
 }
 
@@ -86,16 +92,15 @@ export interface SchoolMembership {
   /** One of the school's affiliations, such as "Student". */
   affiliation: string;
   barcode: string;
-  /** The sheet of student IDs that the school has uploaded doesn't have this one. */
+  /** The school has uploaded a sheet of student IDs, and this one isn't on it. */
   isOffSheet?: boolean;
   info?: string;
   status?: string;
   gradYear?: string;
   /** By the question's id. */
   answers?: Record<string, string>;
-  /** What a newcomer has yet to sign. */
   unsignedWaivers?: string[];
-  /** What a desk asks about before it checks the member in. */
+  /** The check-in desk shows this warning, and the staff has to confirm the check-in. */
   checkInWarning?: 'inactive' | 'oldWaiver' | 'requirements';
 }
 
@@ -104,7 +109,7 @@ export interface Member {
   firstName: string;
   lastName: string;
   email: string;
-  /** Of the digest that the app sends; null for those who cannot sign in. */
+  /** The hash of the digest that the app sends. Null for members who can't sign in. */
   passwordHash: string | null;
   isActivated: boolean;
   isSuperAdmin: boolean;
@@ -115,21 +120,21 @@ export interface Member {
   photo: string;
   memberSince: Date;
   lastLogon: Date;
-  /** Earned by a survey. */
+  /** The reward for a completed survey. */
   adFreeUntil?: Date;
   /** The first is the member's primary school. */
   memberships: SchoolMembership[];
-  /** Schools that the member administers, and those where the member may edit games as an official. */
+  /** The schools where the member is on the staff. `officialOf` has those where the member is an official. */
   staffOf: string[];
   officialOf: string[];
 }
 
-/** What a member has chosen for their account, and the changes that a school has yet to approve. */
+/** A member's account settings, and the changes that a school still has to approve. */
 export interface MemberSettings {
   /** The member's id. */
   id: string;
   language: 'None' | 'en' | 'zh';
-  /** Who may see the profile, from 0 to 4. */
+  /** One of `PROFILE_VISIBILITY`. */
   profileType: number;
   newName?: { firstName: string; lastName: string };
   newGender?: { gender: 'Male' | 'Female'; nonBinary: boolean };
@@ -157,11 +162,11 @@ export interface Sport {
   name: string;
   logo: string;
   isClub: boolean;
-  /** Chooses the picture of a club team. */
+  /** The app chooses a club team's picture by this number. */
   sportType: number;
-  /** The first statistic adds up to the score. Empty for sports that hold events in place of games. */
+  /** The first statistic counts the points that make the score. Empty for sports that have events instead of games. */
   stats: SportStat[];
-  /** `decide`: whoever wins more of them wins the game, whose score counts them. */
+  /** `decide`: the team that wins more periods wins the game, and the score is the number of periods won. */
   periods: { name: string; count: number; minutes: number; decide?: boolean };
 }
 
@@ -195,10 +200,10 @@ export interface FreeAgent {
   id: number;
   leagueId: string;
   memberId: string;
-  /** Where the member will play; empty for anywhere. */
+  /** The divisions in which the member wants to play. Empty for all of them. */
   divisionIds: string[];
   hasPaid: boolean;
-  /** The listing counts once its fee is paid. */
+  /** The listing doesn't count until its fee is paid. */
   requiresPayment?: boolean;
 }
 
@@ -234,7 +239,7 @@ export interface Team {
   lookingForPlayers?: 0 | 1 | 2;
   /** The times at which the team can't play, such as "2026-03-12 18". */
   unavailable?: Set<string>;
-  /** The divisions that the team would rather play in, the best first. */
+  /** The divisions in which the team wants to play, the favourite first. */
   rankedDivisionIds?: string[];
 }
 
@@ -247,7 +252,7 @@ export interface TeamChallenge {
   contactInfo: string;
 }
 
-/** A member whom the staff keep from playing, or from whatever else the suspension covers. */
+/** `fromType` and `fromId` say what the member is suspended from, for example one league or everything. */
 export interface Suspension {
   id: number;
   memberId: string;
@@ -256,11 +261,11 @@ export interface Suspension {
   fromId: string;
   reason: string;
   start: Date;
-  /** None where it ends otherwise, or never. */
+  /** Missing if the suspension has no end date. */
   end?: Date;
 }
 
-/** What a member has answered to one of the forms of a team. */
+/** A member's answer to one of a team's forms. */
 export interface FormResponse {
   id: string;
   formId: string;
@@ -270,7 +275,7 @@ export interface FormResponse {
   updatedOn: Date;
   /** 1 sent, 2 approved, -1 rejected. */
   status: 1 | 2 | -1;
-  /** Somebody reads it: it can't be changed now. */
+  /** Somebody is reviewing the form, so the member can't change it. */
   isLocked?: boolean;
 }
 
@@ -283,7 +288,7 @@ export interface Player {
   /** False while the captain has not accepted the member's request to join. */
   isConfirmed: boolean;
   jerseyNumber: string;
-  /** The place in the team's order on court; without one the roster's. */
+  /** The player's position in the team's order on court. If it is missing, the order of the roster counts. */
   courtOrder?: number;
   joinedOn: Date;
   hasPaid: boolean;
@@ -294,7 +299,7 @@ export interface Player {
 export interface TeamInvitation {
   id: string;
   teamId: string;
-  /** Empty for a mail address that nobody has an account with. */
+  /** Empty if no account has the invited email address. */
   memberId: string;
   email?: string;
   invitedById: string;
@@ -307,7 +312,7 @@ export type Attendance = 'Yes' | 'No' | 'Maybe';
 /** 0 not started, 1 playing, 2 final, 3 cancelled. */
 export type GameStatus = 0 | 1 | 2 | 3;
 
-/** 1 the first team has won, 2 the second, 3 neither, 4 both have lost, 6 both have won. */
+/** 1 the first team has won, 2 the second team, 3 a tie, 4 both have lost, 6 both have won. */
 export type Result = 1 | 2 | 3 | 4 | 6;
 
 export interface Game {
@@ -324,30 +329,30 @@ export interface Game {
   status: GameStatus;
   score1: number | null;
   score2: number | null;
-  /** The team whose captain reported the score that the other one has yet to confirm. */
+  /** The team whose captain has reported the score. Null again when the other captain confirms it. */
   reportedByTeamId: string | null;
   officialIds: string[];
   attendance: Map<string, Attendance>;
-  /** A member's statistics by the sport's statistic ids. */
+  /** The values of the sport's statistics, by member ID. */
   stats: Map<string, Record<string, number>>;
   isPublished: boolean;
   /** How many cheer for the first and for the second team. */
   cheers: [number, number];
-  /** The scores by period, where somebody kept them; `periodsOf` fills in for the others. */
+  /** The scores by period, if somebody recorded them. Otherwise `periodsOf` estimates them. */
   periods?: PeriodScore[];
   isWonByForfeit?: boolean;
-  /** The result that the staff entered, where the score says another one: see `outcomeOf`. */
+  /** The result that the staff entered, if it differs from the score. See `outcomeOf`. */
   decision?: Result;
-  /** Who came, where somebody kept it; else whoever has statistics. */
+  /** The members who came, if somebody recorded it. Otherwise everybody with statistics counts. */
   attendees?: Set<string>;
   onCourt?: Set<string>;
-  /** What counts for a team but for none of its players. */
+  /** Statistics that count for a team, but for none of its players. */
   teamStats?: Map<string, Record<string, number>>;
-  /** What the final-score form keeps beside the score. */
+  /** The other fields of the final-score form. */
   notes?: { [field in `team${1 | 2}${'Points' | 'Fd'}` | 'comments']: string };
-  /** Where the clock stands of a game that is scored live. */
+  /** Only for games that are scored live. */
   clock?: GameClock;
-  /** What happened in a game that is scored live, the latest first. */
+  /** What happened in a game that is scored live, newest first. */
   history?: LiveActivity[];
 }
 
@@ -355,14 +360,14 @@ export interface PeriodScore {
   score1: number | null;
   score2: number | null;
   isOvertime?: boolean;
-  /** Where it is not the sport's length. */
+  /** Missing if the period has the sport's usual length. */
   seconds?: number;
 }
 
 export interface GameClock {
   /** 0 not started, 1 playing, 2 paused, 3 playing again, 4 over. */
   state: 0 | 1 | 2 | 3 | 4;
-  /** From 0. */
+  /** The first period is 0. */
   period: number;
   /** The seconds played in the period until the clock last started. */
   playedSeconds: number;
@@ -376,7 +381,7 @@ export interface LiveActivity {
   updateOn: Date;
 }
 
-/** What a device says that cannot get its edits of a game through. */
+/** Sent by a device that can't send its edits of a game. */
 export interface ProblemReport {
   id: number;
   memberId: string;
@@ -384,7 +389,7 @@ export interface ProblemReport {
   gameId: number;
   gameType: Game['type'];
   reportedOn: Date;
-  /** JSON texts: the game as it stands on the device, and every call that waits there. */
+  /** JSON: the game as the device has it, and all calls that are pending there. */
   vmData: string;
   pendingTaskData: string;
 }
@@ -392,9 +397,8 @@ export interface ProblemReport {
 /** A post of an activity feed. */
 export interface Activity {
   id: number;
-  /** What it is about, as the app writes it: "123-11". */
+  /** The ID and the type of the game that the post is about, such as "123-11". */
   tag: string;
-  /** Empty for the chats of teams and games. */
   creatorId: string;
   createdOn: Date;
   text: string;
@@ -410,7 +414,7 @@ export interface ActivityComment {
   createdOn: Date;
 }
 
-/** Whom an earlier game of a playoff sends to a later one. */
+/** The winner or the loser of an earlier playoff game, who plays in a later one. */
 export interface Feeder {
   gameId: number;
   sends: 'winner' | 'loser';
@@ -426,14 +430,14 @@ export interface Playoff {
   leagueId: string;
   name: string;
   rounds: PlayoffRound[];
-  /** Where whoever has lost once goes on; without them one defeat is the end. */
+  /** The rounds for teams that have lost once. Empty if one defeat ends the playoff for a team. */
   loserRounds: PlayoffRound[];
-  /** Of each game after the first round; a game stands after those that feed it. */
+  /** Where the two teams of each game after the first round come from. Each game comes after those two games. */
   feeders: Map<number, [Feeder, Feeder]>;
   seeds: string[];
 }
 
-/** A school's contest: who foretells a playoff best. */
+/** A contest in which members predict the games of a playoff. */
 export interface BracketChallenge {
   id: string;
   networkId: string;
@@ -441,7 +445,7 @@ export interface BracketChallenge {
   name: string;
   description: string;
   isWomens: boolean;
-  /** A sponsor gives prizes to whoever lets it write to them. */
+  /** Members can win a sponsor's prizes if they allow the sponsor to send them mails. */
   offersPrizes: boolean;
   /** By the member's id. */
   entries: Map<string, ChallengeEntry>;
@@ -449,7 +453,7 @@ export interface BracketChallenge {
 
 export interface ChallengeEntry {
   bracketName: string;
-  /** Who wins, by the game's id. */
+  /** The predicted winners, by game ID. */
   picks: Map<number, string>;
   finalScore?: [home: string, away: string];
 }
@@ -471,7 +475,7 @@ export interface SportEvent {
   maxTeams: number;
   teamIds: string[];
   description: string;
-  /** Where the teams don't start together: each start with its teams. */
+  /** Only if the teams don't all start together: each start time with its teams. */
   starts?: { id: number; start: Date; teamIds: string[] }[];
   /** What is measured: 0 the time, 1 the score, 2 the position. */
   resultType: 0 | 1 | 2;
@@ -479,12 +483,14 @@ export interface SportEvent {
   results: Map<string, EventResult>;
   /** The members who took part. */
   playedIds: Set<string>;
-  /** A contest beside the event: its teams say who will win these games, and how the tiebreaker ends. */
+  /**
+   * A contest that belongs to the event. The teams predict the winners of these games, and the score of the tiebreaker.
+   */
   pickEm?: {
     gameIds: number[];
     tiebreakerId: number;
     picks: Map<string, Record<string, string>>;
-    /** What the staff say, in place of the games' own scores. */
+    /** Winners that the staff entered. They replace the games' own results. */
     winners?: Record<string, string>;
   };
 }
@@ -492,7 +498,7 @@ export interface SportEvent {
 /** -1 not recorded, 0 open, 1 pending, 2 closed. */
 export type RainOutStatus = -1 | 0 | 1 | 2;
 
-/** When a place that is closed opens again, and who hears of it, as the editors send it. */
+/** When a closed facility or surface opens again, and who is notified, as the editors send it. */
 export type RainOutPlan = Omit<RainOutRecord, 'status'>;
 
 export interface Facility {
@@ -587,7 +593,7 @@ export interface Conversation {
   name: string;
   /** Empty for the chats of teams and games. */
   creatorId: string;
-  /** Of a team's chat: whoever is on the team takes part, and nobody else. */
+  /** Only for a team's chat. Its participants are always the members of the team. */
   teamId?: string;
   memberIds: string[];
   /** When each member last read the conversation. */
@@ -598,16 +604,16 @@ export interface Message {
   id: number;
   conversationId: string;
   senderId: string;
-  /** Markup, with emoji as images. */
+  /** HTML, with emoji as images. */
   text: string;
   sentOn: Date;
 }
 
-/** Whom a message of the staff goes to: 1 a member, 2 a mail address alone, 3 whoever fits a filter, 4 a team. */
+/** `type`: 1 a member, 2 an email address without a member, 3 all members that match a filter, 4 a team. */
 export interface Recipient {
   desc: string;
   type: 1 | 2 | 3 | 4;
-  /** The member's or the team's id; of a group the filter, as JSON. */
+  /** The ID of the member or the team. For type 3, the filter as JSON. */
   idOrSql: string;
   count: number;
   email: string;
@@ -622,7 +628,7 @@ export interface DistributionList {
   excludedIds: string[];
 }
 
-/** What a school's staff write to its members. One that is scheduled counts as sent when its time has come. */
+/** A message from a school's staff to its members. A scheduled message counts as sent when its `date` has passed. */
 export interface StaffMessage {
   id: string;
   networkId: string;
@@ -631,11 +637,11 @@ export interface StaffMessage {
   body: string;
   replyTo: string;
   senderId: string;
-  /** When it was or will be sent; of a draft, when it was saved. */
+  /** When the message was or will be sent. For a draft, when it was saved. */
   date: Date;
   recipients: Recipient[];
   excludedIds: string[];
-  /** The filters as they stood, by the names that the app sends. */
+  /** The filters that were set when the message was saved, under the app's own names. */
   filters: Record<string, unknown>;
   isPushed: boolean;
 }

@@ -2,7 +2,7 @@ import { CODES } from '../../src/core/AppConstants';
 import type * as records from './records';
 import { Table } from './Table';
 
-/** Everything the sandbox remembers. What a handler changes here shows in every other reply. */
+/** All data of the sandbox. All later replies show what a handler changes here. */
 export const db = {
   networks: new Table<records.Network>('school'),
   schoolRequests: new Table<records.SchoolRequest>('request'),
