@@ -9,8 +9,8 @@ import {
 import { version as ownVersion } from './package.json';
 
 /**
- * The build's settings. Each can be given as an environment variable. With the defaults, the app in a browser talks to
- * the sandbox that serves it; on a phone it needs APP_SERVICE_BASE. An empty key leaves that vendor's service off.
+ * The build's settings. Each one can be set by an environment variable. With the defaults, the web app uses the sandbox
+ * that serves it. A build for phones needs APP_SERVICE_BASE. If a vendor's key is empty, its service is off.
  */
 const setting = (name: string, fallback = '') => process.env[name] ?? fallback;
 
@@ -20,10 +20,10 @@ const name = setting('APP_NAME', 'Toven Mark Rirodo Zor');
 const bundleId = setting('APP_BUNDLE_ID', 'test.demo.tovenmark');
 const isWhite = setting('IS_WHITE_BACKGROUND') === 'true';
 const site = setting('SITE_BASE');
-/** The page on the site that mails and single sign-on lead to: on phones it opens the app. */
+/** Mails and single sign-on link to this page of the site. On phones, such a link opens the app. */
 const linkPage = site.startsWith('https:') ? new URL(`${site}/VoruDeVuz.aspx`) : undefined;
 
-/** What iOS says when it asks for the device's parts. */
+/** iOS shows these texts when it asks for permissions. */
 const cameraPermission = `${name} uses the camera for photos that you take and to read codes.`;
 const photosPermission = `${name} uses the photos that you choose.`;
 const savePhotosPermission = `${name} keeps the photos that you take among your own.`;
@@ -42,7 +42,7 @@ const config: ExpoConfig = {
     buildNumber: String(build),
     usesAppleSignIn: true,
     associatedDomains: linkPage && [`applinks:${linkPage.hostname}`],
-    // For the start alone: each page sets it for itself.
+    // Only for the start: after that, each page sets its own style.
     infoPlist: { UIStatusBarStyle: isWhite ? 'UIStatusBarStyleDefault' : 'UIStatusBarStyleLightContent' },
   },
   android: {
@@ -57,7 +57,7 @@ const config: ExpoConfig = {
       },
     ],
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#19589b' },
-    // Packages ask for them, for things that this app doesn't do.
+    // Some packages request these permissions for features that the app doesn't use.
     blockedPermissions: [
       'android.permission.ACCESS_WIFI_STATE',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
@@ -111,11 +111,11 @@ const config: ExpoConfig = {
 };
 
 const GRADLE = {
-  // Android's plain storage ends at 6 MB by default: a week's games of a large school are more.
+  // Android's plain storage holds only 6 MB by default. A week's games of a large school need more.
   AsyncStorage_db_size_in_MB: '50',
-  // What shrinking a release build breaks shows in no test: first somebody has to try one on a phone.
+  // No test shows what minifying breaks. Before this is turned on, somebody has to try such a build on a phone.
   'android.enableMinifyInReleaseBuilds': 'false',
-  // A release build needs more than the default.
+  // A release build needs more memory than the default.
   'org.gradle.jvmargs': '-Xmx4096m -XX:MaxMetaspaceSize=1024m',
 };
 
@@ -126,8 +126,9 @@ const withRoom = withGradleProperties(config, build => {
 });
 
 /**
- * Only Android knows whether a link is new. It may reach the activity before the app's code has started, which then asks
- * what the activity was opened with: a restored activity, and one from the recent apps, would name their old link again.
+ * Makes sure that the app opens each link once. When the app's code starts, it asks Android for the activity's link.
+ * - `onNewIntent`: a link that arrives before that must replace the activity's first one.
+ * - `onCreate`: an activity that is restored, or opened from the recent apps, still has its old link, which is removed.
  */
 const withNewestLink = withMainActivity(withRoom, build => {
   const add = (tag: string, anchor: RegExp, offset: number, newSrc: string) => {
@@ -155,7 +156,10 @@ const withNewestLink = withMainActivity(withRoom, build => {
   return build;
 });
 
-/** A card reader that is plugged in, or wakes up, gives Android keys to navigate by: the app goes on all the same. */
+/**
+ * When a card reader is plugged in or wakes up, Android finds new navigation keys, and would restart the activity. With
+ * this setting the app keeps running.
+ */
 export default withAndroidManifest(withNewestLink, build => {
   const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(build.modResults);
   const changes = new Set(activity['android:configChanges']?.split('|'));

@@ -1,15 +1,15 @@
 /** Unit and component tests; the browser journeys in e2e/ run with Playwright. */
 const expo = require('jest-expo/jest-preset');
 
-// A campus is seldom on Greenwich time: a day that shifts with the zone shows here.
+// Not UTC, so that tests find dates that shift by a day because of the time zone.
 process.env.TZ = 'America/Chicago';
 
 module.exports = {
   preset: 'jest-expo',
   testEnvironment: '<rootDir>/jest.environment.js',
-  // A busy machine may take long over the modules that a file's first test needs.
+  // On a busy machine, loading the modules for a file's first test may take long.
   testTimeout: 30_000,
-  // Windows finds nothing by a pattern with braces.
+  // On Windows, patterns with braces match nothing.
   testMatch: ['<rootDir>/src/**/*.test.ts*', '<rootDir>/sandbox/**/*.test.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],

@@ -2,14 +2,14 @@ const ReactNativeEnvironment = require('@react-native/jest-preset/jest/react-nat
 
 const ISO = /^(\d{4}|[+-]\d{6})(-\d\d(-\d\d)?)?([T ]\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/;
 const MONTH = 'Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec';
-/** As `toString` and `toUTCString` write it. */
+/** Texts that `toString` and `toUTCString` return. */
 const WRITTEN = new RegExp(
   `^(Sun|Mon|Tue|Wed|Thu|Fri|Sat),? +((${MONTH}) +\\d+|\\d+ +(${MONTH})) +\\d{4}` +
     '( +\\d\\d:\\d\\d:\\d\\d( +(GMT|UTC)?([+-]\\d{4})?( +\\(.*\\))?)?)?$',
 );
 const isRead = value => typeof value !== 'string' || ISO.test(value) || WRITTEN.test(value);
 
-/** A `Date` that reads no more texts than the one of Hermes, the engine on the phones: "12/23/2026" is invalid there. */
+/** Makes `Date` as strict as in Hermes, the JavaScript engine on phones: for example, "12/23/2026" is invalid there. */
 const phoneDate = Native => {
   const parse = text => (isRead(text) ? Native.parse(text) : Number.NaN);
   return new Proxy(Native, {
@@ -23,7 +23,7 @@ module.exports = class PhoneEnvironment extends ReactNativeEnvironment {
   constructor(config, context) {
     super(config, context);
     this.global.Date = phoneDate(this.global.Date);
-    // Faked clocks are made from the `Date` that they find at their start.
+    // Fake timers copy the `Date` that exists when they are created, so create them again.
     const { constructor: FakeTimers } = this.fakeTimersModern;
     this.fakeTimersModern = new FakeTimers({ config: config.projectConfig, global: this.global });
   }

@@ -1,4 +1,7 @@
-/** Faults that the app catches and reports by itself fail the test that has met them, unless it expects them. */
+/**
+ * The app catches some errors and logs them. They fail the test that has caused them, unless the test mocks the
+ * logging.
+ */
 const faults: unknown[] = [];
 const consoleError = console.error;
 console.error = (...told: unknown[]) => {

@@ -32,26 +32,26 @@ afterEach(() => {
 
 test.each([
   ['without a vendor', () => updateAppConfig({ APP_ADS_TYPE: 'admob' })],
-  ['without its key', () => updateAppConfig({ AD_UNITS: {} })],
-  ['without ads', () => StoreManager.getStore().dispatch(SessionActions.valuesChanged({ showAds: false }))],
+  ["without the vendor's key", () => updateAppConfig({ AD_UNITS: {} })],
+  ['for members without ads', () => StoreManager.getStore().dispatch(SessionActions.valuesChanged({ showAds: false }))],
   [
     "for a school's staff",
     () => StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isAdminInAnyNetwork: true })),
   ],
-])("%s a team's page opens at once", (_name, change) => {
+])("opens a team's page at once %s", (_name, change) => {
   change();
   openTeam();
   expect(opened).toBe(1);
 });
 
-test("a team's page opens after the ad, and waits two and a half seconds for one that is still to come", async () => {
+test("opens a team's page after the ad, or after 2.5 seconds if no ad has loaded", async () => {
   openTeam();
   await wait(2499);
   expect(opened).toBe(0);
   await wait(1);
   expect([opened, pages.length]).toEqual([1, 0]);
 
-  // An ad has been asked for by then.
+  // Meanwhile an ad has loaded.
   await wait(10);
   openTeam();
   await wait(0);
@@ -60,7 +60,7 @@ test("a team's page opens after the ad, and waits two and a half seconds for one
   expect(opened).toBe(2);
 });
 
-test('a load that fails is tried again ever later, six times', async () => {
+test('retries a failed load six times, after longer and longer pauses', async () => {
   const times: number[] = [];
   jest.spyOn(InterstitialAd, 'loadAd').mockImplementation(() => {
     times.push(Date.now());

@@ -9,18 +9,20 @@ import { LoadAmazonResponseForInterstitial } from './network/AppLovinAmazonBridg
 import { adIds } from './network/adIds';
 import { PreparedAd } from './network/PreparedAd';
 
-/** How often and how long apart a team's page asks whether an interstitial has come. */
+/**
+ * How often, and how far apart in milliseconds, the app checks before opening a team's page whether an ad has loaded.
+ */
 const CHECKS = 6;
 const INTERVAL = 500;
 
-/** Without the vendor's key there is no ad to load or to wait for. */
+/** False without the vendor's key, because then there are no ads to load or to wait for. */
 const isAppLovin = () => AppConfig.APP_ADS_TYPE === ADS_TYPE.FREESTAR && Boolean(adIds().sdkKey);
 const mayShowAds = () => SessionValues.get('showAds') && !SessionValues.get('isAdminInAnyNetwork');
 
-/** The ads that fill the screen: on the way to a team's page, and when the app comes back to the front. */
+/** Full-screen ads: before a team's page opens, and when the app returns to the foreground. */
 export class AdController {
   private _isInited = false;
-  /** The vendor whose ads `isAppLovin` stands for is ready for this run. */
+  /** True when the vendor that `isAppLovin` checks for has started. */
   _freestar_inited = false;
   private _interstitialPreloaded = false;
   private _onInterstitialDoneCallback?: () => void;
@@ -32,7 +34,7 @@ export class AdController {
   );
   private readonly appOpenAd = new PreparedAd(AppLovin.AppOpenAd, () => adIds().appOpen ?? '');
 
-  /** Starts the vendor that the build names, and tells the app's native side its app-open ad unit. */
+  /** Starts the ad vendor of this build. Also stores the ad unit for app-open ads, because native code reads it. */
   readonly init = (): void => {
     if (this._isInited) return;
     this._isInited = true;
@@ -69,7 +71,10 @@ export class AdController {
     if (mayShowAds() && isAppLovin() && this._freestar_inited) this.appOpenAd.show();
   }
 
-  /** Runs `onDone` once the ad is over; without one, at once. An ad that is still to come is waited for a moment. */
+  /**
+   * Calls `onDone` when the ad is closed, or at once if there are no ads. Waits a moment for an ad that is still
+   * loading.
+   */
   readonly showInterstitial = async (onDone: () => void = () => {}): Promise<void> => {
     this._onInterstitialDoneCallback = onDone;
     if (!mayShowAds() || !isAppLovin() || !adIds().interstitial) return onDone();

@@ -38,28 +38,28 @@ const shown = () =>
 const footer = <AdsUnit />;
 const content = <AdsUnit position="Content" />;
 test.each([
-  ['the foot of a page', footer, DFP, {}, ['link', 'ad']],
-  ['with no vendor', footer, {}, {}, ['link']],
-  ['a place that the vendor does not know', footer, { ...DFP, AD_UNITS: {} }, {}, ['link']],
-  ["the school's banner first", footer, DFP, { promotionalBanner: banner }, ['link', 'own banner']],
-  ['the banner even without ads', footer, DFP, { promotionalBanner: banner, showAds: false }, ['own banner']],
-  ['a banner that leads nowhere', footer, DFP, { promotionalBanner: { ...banner, url: '' } }, ['link', 'ad']],
-  ['staff', footer, DFP, { isAdminInAnyNetwork: true }, ['ad']],
-  ['in a list', content, DFP, { promotionalBanner: banner }, ['ad']],
-  ['in a list under the sticky ad', content, { ...DFP, APP_ENABLE_STICKY_ADS: true }, {}, []],
+  ['the link and an ad at the bottom of a page', footer, DFP, {}, ['link', 'ad']],
+  ['only the link in a build without an ad vendor', footer, {}, {}, ['link']],
+  ['only the link if the vendor has no ad for the place', footer, { ...DFP, AD_UNITS: {} }, {}, ['link']],
+  ["the school's banner instead of an ad", footer, DFP, { promotionalBanner: banner }, ['link', 'own banner']],
+  ['only the banner when ads are off', footer, DFP, { promotionalBanner: banner, showAds: false }, ['own banner']],
+  ['an ad if the banner has no address', footer, DFP, { promotionalBanner: { ...banner, url: '' } }, ['link', 'ad']],
+  ['only the ad to staff', footer, DFP, { isAdminInAnyNetwork: true }, ['ad']],
+  ['only the ad in a list', content, DFP, { promotionalBanner: banner }, ['ad']],
+  ['no ad in a list under the sticky ad', content, { ...DFP, APP_ENABLE_STICKY_ADS: true }, {}, []],
   [
-    'the sticky ad',
+    'the sticky ad above all pages',
     <AdsUnit key="sticky" position="Content" screenLevel="Index" />,
     { ...DFP, APP_ENABLE_STICKY_ADS: true },
     {},
     ['ad'],
   ],
-])('ads: %s', async (_name, slot, settings, member, expected) => {
+])('shows %s', async (_name, slot, settings, member, expected) => {
   await open(slot, settings, member);
   expect(shown()).toEqual(expected);
 });
 
-test('without a connection every slot is empty', async () => {
+test('shows no ads without a connection', async () => {
   await open(footer, DFP, { promotionalBanner: banner }, false);
   expect(shown()).toEqual([]);
 });
@@ -72,12 +72,12 @@ const page = (
   </>
 );
 test.each([
-  ['floats where the page wishes', {}, {}, true, true],
-  ['not unless the server says so', { SHOW_VIDEO_ADS_IN_APP: false }, {}, true, false],
-  ['not for staff', {}, { isAdminInAnyNetwork: true }, true, false],
-  ['not without ads', {}, { showAds: false }, true, false],
-  ['not without a connection', {}, {}, false, false],
-])('the video box: %s', async (_name, settings, member, isConnected, expected) => {
+  ['shows the video where the page wants it', {}, {}, true, true],
+  ['hides the video unless the server allows it', { SHOW_VIDEO_ADS_IN_APP: false }, {}, true, false],
+  ['hides the video for staff', {}, { isAdminInAnyNetwork: true }, true, false],
+  ['hides the video for members without ads', {}, { showAds: false }, true, false],
+  ['hides the video without a connection', {}, {}, false, false],
+])('%s', async (_name, settings, member, isConnected, expected) => {
   await open(page, settings, member, isConnected);
   const box = screen.queryByTestId('videoBox');
   expect(box !== null).toBe(expected);

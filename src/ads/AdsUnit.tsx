@@ -11,7 +11,10 @@ import { ErrorBoundary } from '@/ui/components/frame/ErrorBoundary';
 import { Image, Pressable, Text } from '@/ui/kit';
 import { NetworkAd, type NetworkAdProps } from './network/NetworkAd';
 
-/** A place for a banner. At the foot of a page it also shows the school's own, and the way to the app without ads. */
+/**
+ * A place for an ad. At the bottom of a page, it can also show the school's own banner, and a link for removing the
+ * ads.
+ */
 export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<NetworkAdProps>) => (
   <ErrorBoundary>
     {position === 'Bottom' ? <FootOfPage {...props} /> : <NetworkAd position={position} {...props} />}

@@ -8,7 +8,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** The app begins anew: nothing but the stored record is left of earlier runs. */
+/** Starts the app again: only the stored record is left of earlier runs. */
 async function startApp() {
   jest.resetModules();
   jest.doMock('@react-native-async-storage/async-storage', () => AsyncStorage);
@@ -21,10 +21,10 @@ async function startApp() {
 
 test.each([
   ['nothing', null, 1],
-  ['a count alone', '{"appOpenTimes":4}', 5],
+  ['only a count', '{"appOpenTimes":4}', 5],
   ['an empty count', '{"appOpenTimes":null,"firstAppOpenDateTime":null}', 1],
   ['a broken record', '{"appOpen', 1],
-])('counts a start on top of %s', async (_name, stored, appOpenTimes) => {
+])('counts a start when %s is stored', async (_name, stored, appOpenTimes) => {
   await AsyncStorage.clear();
   if (stored) await AsyncStorage.setItem(KEY, stored);
   const helper = await startApp();
@@ -35,7 +35,7 @@ test.each([
   expect(await startApp()).toMatchObject({ appOpenTimes: appOpenTimes + 1, firstOpenDate });
 });
 
-test('a count that the device can not read now is left as it is', async () => {
+test("leaves the stored count unchanged when the device can't read it", async () => {
   const stored = '{"appOpenTimes":4}';
   await AsyncStorage.setItem(KEY, stored);
   jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(new Error('busy'));

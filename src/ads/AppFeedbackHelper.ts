@@ -8,7 +8,7 @@ interface AppOpenCounters {
 
 const storage = StorageEngine(FEED_BACK_HELPER_STORAGE_KEY);
 
-/** Counts the app's starts on this device, whoever is signed in. */
+/** Counts the app's starts on this device, for all users together. */
 class AppOpenCounter {
   private counters: AppOpenCounters = { appOpenTimes: 0, firstAppOpenDateTime: null };
 
@@ -20,12 +20,14 @@ class AppOpenCounter {
     return this.counters.firstAppOpenDateTime;
   }
 
-  /** Counts one start on top of the stored ones. What the device can't read now stays as it is for the next start. */
+  /**
+   * Adds one start to the stored count. If the device can't read the count now, it stays unchanged for the next start.
+   */
   async log(): Promise<void> {
     try {
       await storage.update(this.count);
     } catch (fault) {
-      // A broken text would never be read again.
+      // An invalid text would fail at every start, so begin a new count.
       if (fault instanceof SyntaxError) await storage.save(this.count({})).catch(() => {});
     }
   }

@@ -6,13 +6,13 @@ interface RowAdsProps {
   row: number;
   /** The length of the whole list. */
   total: number;
-  /** The row that the first ad follows. */
+  /** The row that the native ad follows. */
   first: number;
 }
 
-/** The ads that stand after a row of a list, if any. */
+/** The ads after a row of a list, if there are any. */
 export const RowAds = ({ row, total, first }: RowAdsProps) =>
   adsAfterRow(row, total, first).map(position => <AdsUnit key={position} position={position} />);
 
-/** The ad of a list that has a single one, at the end of its first item. */
+/** The ad for lists that have only one. It is at the end of the first item. */
 export const FirstItemAd = ({ index }: { index: number }) => index === 0 && <AdsUnit position="Content" />;

@@ -9,7 +9,7 @@ import { IPhoneXHelper } from '@/ui/styles';
 import { StarRating } from './feedback/StarRating';
 import { AdPicture } from './network/vendorViews';
 
-/** Draws in place of the vendors what their kits would put over the app: an ad, or a survey with one question. */
+/** Shows what the vendors' packages would show over the whole app: a simple ad, or a survey with one question. */
 export function VendorPages() {
   const [page, setPage] = useState<VendorPage>();
   useEffect(() => mountVendorPages(setPage), []);

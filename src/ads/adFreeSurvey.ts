@@ -9,12 +9,12 @@ import { t } from '@/i18n';
 import { POLLFISH_EVENT, PollfishHelper } from '@/platform/surveys';
 import { BecomeHeroService } from './becomeHero';
 
-/** A completed survey gives the member a week without ads. What several pages need for it. */
+/** A completed survey gives the member a week without ads. Several pages offer this. */
 
 const TOAST_TIME = 1500;
 type Texts = 'screens.member.default' | 'screens.components.loginDoneNotificationModal' | 'screens.me.becomeHero';
 
-/** Calls back when the member has completed a survey; returns how to stop. */
+/** Calls `report` when the member has completed a survey. The returned function ends this. */
 export function onSurveyCompleted(report: () => void): () => void {
   PollfishHelper.initPollfish(AppConfig.POLLFISH_API_ANDROID_KEY, AppConfig.POLLFISH_API_KEY);
   return PollfishHelper.addEventListener(POLLFISH_EVENT.SURVEY_COMPLETED, report);
@@ -23,7 +23,6 @@ export function onSurveyCompleted(report: () => void): () => void {
 /** The member whose completed survey could not be reported. */
 let unreported: string | undefined;
 
-/** Tells the server of a completed survey. */
 export function reportSurvey(onSuccess: OnSuccess, onFailure: OnFailure): void {
   unreported = undefined;
   BecomeHeroService.finishAPPAdFreeSurvey(onSuccess, error => {
@@ -32,7 +31,7 @@ export function reportSurvey(onSuccess: OnSuccess, onFailure: OnFailure): void {
   });
 }
 
-/** Whoever has completed one already is asked for no other: its report is sent again. */
+/** If the member's last completed survey could not be reported, reports it again instead of showing another survey. */
 export async function startSurvey(texts: Texts, beforeShow: () => void): Promise<void> {
   if (unreported && unreported === SessionValues.get('userId')) {
     beforeShow();
@@ -44,7 +43,7 @@ export async function startSurvey(texts: Texts, beforeShow: () => void): Promise
   } else showAlert('', t(`${texts}.NoSurveyAvailableNow`), [{ text: t(`${texts}.OK`), style: 'cancel' }]);
 }
 
-/** The server has noted the survey: the main tabs start afresh, without ads. */
+/** Called when the server has accepted the survey. Opens the main tabs again, now without ads. */
 export function confirmAdFreeWeek(texts: Texts): void {
   ToastHelper.success(t(`${texts}.NowYouAdFreeOneWeek`));
   setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.main.self, {}), TOAST_TIME);

@@ -3,8 +3,8 @@ import { BANNER_ADS_FREQUENCY } from '@/core/AppValues';
 export type AdPosition = 'Native' | 'Content';
 
 /**
- * The ads that stand after a row of a list, counted from 1: a native one after row `first`, or after the last row of a
- * shorter list, and a banner after every third row.
+ * The ads after a row of a list, counted from 1: a native ad after row `first`, or after the last row of a shorter
+ * list, and a banner after every third row.
  */
 export function adsAfterRow(row: number, total: number, first: number): AdPosition[] {
   const ads: AdPosition[] = [];

@@ -31,10 +31,14 @@ export const BecomeHeroService = {
   finishAPPAdFreeSurvey: endpoint(() => post('/v3/me/finishAdFreeSurvey', undefined)),
 };
 
-/** Pays for what was chosen; paid or not, the member comes back to the page of the offers, which may stay open below. */
+/**
+ * Opens the payment page. Afterwards, paid or not, the member returns to the page "Become a hero". `staysOpen` tells
+ * that this page is open below the payment.
+ */
 export function openAdFreePayment(url: string, staysOpen = false): void {
   const goOn = { routeName: Routes.app.me.becomeHero, needReset: false };
-  // A cancelled payment stays open below that page, whose way back leads past it.
+  // Without `staysOpen`, the cancelled payment stays open below the page "Become a hero". `needReset` keeps that page's
+  // Back arrow from leading to it.
   const failNavObj = staysOpen ? undefined : { ...goOn, routeParam: { needReset: true } };
   openPayment({ url, successNavObj: goOn, failNavObj });
 }

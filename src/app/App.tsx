@@ -32,12 +32,12 @@ import { GestureRoot } from './GestureRoot';
 import { IndexScreen } from './IndexScreen';
 
 const FIRST_CHECK = 5000;
-/** Within the time for which a page that was read counts as just read. */
+/** Shorter than the time for which a page counts as just loaded, so that only failed loads are repeated. */
 const AFTER_WAKING = 1500;
 const store = StoreManager.getStore();
 startSessionEffects();
 startScreenTracking();
-prefetchStartup().catch(() => {}); // the splash asks by itself
+prefetchStartup().catch(() => {}); // if this fails, the splash page sends these requests itself
 
 /** The root: the store and the listeners that live as long as the app. */
 export class App extends Component {
@@ -47,14 +47,14 @@ export class App extends Component {
   private stopListening: (() => void)[] = [];
 
   componentDidMount() {
-    // What a press or a timer raises would close the app on a phone.
+    // Otherwise an error in a tap's handler or in a timer would close the app on phones.
     if (Platform.OS !== 'web' && !__DEV__) ErrorUtils.setGlobalHandler(Logger.throw);
     const states: NativeEventSubscription = Application.addEventListener('change', this.handleApplicationState);
     this.stopListening = [reachability.subscribe(this.handleReachability), () => states.remove()];
     setTimeout(this.checkNetwork, FIRST_CHECK);
     VoruDeVuzHelper.initialize();
     SplashImage.hideAsync().catch(() => {});
-    // A screen reader takes its voice from it, and the browser the shape of Chinese characters.
+    // Screen readers choose their voice by `lang`, and browsers choose the shapes of Chinese characters by it.
     if (Platform.OS === 'web') document.documentElement.lang = isChinese() ? 'zh' : 'en';
     store.dispatch(SessionActions.valuesChanged({ isDarkModeEnabled: Appearance.getColorScheme() === 'dark' }));
   }
@@ -64,7 +64,7 @@ export class App extends Component {
     VoruDeVuzHelper.uninitialize();
   }
 
-  /** Before this first check has answered, reports of a lost connection raise no alert. */
+  /** Until this first check is done, a lost connection shows no alert. */
   private checkNetwork = async () => {
     const isConnected = await reachability.fetch();
     this.isNetworkStatusKnown = true;
@@ -89,8 +89,9 @@ export class App extends Component {
   };
 
   /**
-   * How long the user was away, for the restart after an update. 0 prevents the restart: a page over the main tabs may
-   * hold something entered, and a request that is cut off may have used up the sign-in's refresh token.
+   * How long the user was away, for the restart after an update. 0 prevents the restart: if a page is open over the
+   * main tabs, the user may have entered something there. If a request is running, it may be refreshing the token, and
+   * a refresh token works only once.
    */
   private absence = () => {
     const isOnTab = TAB_ROUTES.includes(NavigationService.getCurrentScreenRouterName());
@@ -100,7 +101,7 @@ export class App extends Component {
   private resume(leftAt: number): void {
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
     refetchOnResume(leftAt);
-    // What a phone asks for as it wakes often finds a dead connection: what has failed by then is asked for once more.
+    // A phone that has just woken up often has no working connection yet. Load again what has failed.
     setTimeout(refetchStalePages, AFTER_WAKING);
   }
 

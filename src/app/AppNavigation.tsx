@@ -10,7 +10,10 @@ import { createStack } from './stack';
 const Stack = createStack();
 const ignore = () => {};
 
-/** The stack of all screens; its route "APP_MAIN" holds the five main tabs. What changes around it draws no page anew. */
+/**
+ * The stack of all screens. Its route "APP_MAIN" contains the five main tabs. Because of `memo`, changes outside don't
+ * render all pages again.
+ */
 export const AppNavigation = memo(function AppNavigation() {
   useEffect(handleBackButton, []);
   return (

@@ -1,2 +1,2 @@
-/** What gestures need around the whole app; in a browser, nothing. */
+/** Gestures only work inside this view. Browsers don't need it. */
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';

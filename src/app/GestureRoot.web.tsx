@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-// A swipe to the side, such as one through the weeks, would leave the app for the page before it.
+// Otherwise a swipe to the side, for example to the next week, could also go back in the browser's history.
 document.documentElement.style.overscrollBehavior = 'none';
 
 export const GestureRoot = View;

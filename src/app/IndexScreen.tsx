@@ -23,7 +23,7 @@ const Pages: ComponentType =
     ? require('@/ui/gallery/GalleryScreen').GalleryScreen
     : AppNavigation;
 
-/** What covers every page, the topmost last. */
+/** Prompts that can open over any page. The topmost is last. */
 const Prompts = () =>
   Object.entries({ VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast }).map(([name, Prompt]) => (
     <ErrorBoundary key={name}>
@@ -31,7 +31,7 @@ const Prompts = () =>
     </ErrorBoundary>
   ));
 
-/** The first page comes first; what may be wanted later follows. */
+/** Ads load later than the first page, so that they don't slow it down. */
 const PRELOAD_DELAY = 2000;
 
 function preloadAds() {
@@ -39,13 +39,16 @@ function preloadAds() {
   AdsManager.preloadAppOpenAd();
 }
 
-/** The first page comes first; what is asked of the prompts until then waits for them. */
+/**
+ * Prompts and all other pages load later than the first page. Until then, alerts and messages wait (see
+ * `core/prompts.ts`).
+ */
 const REST_DELAY = 500;
 
-/** A page that opens without them asks again. */
+/** If this fails, the next page that opens tries again. */
 const loadRest = () => void loadPages().catch(() => {});
 
-/** Runs when a flag turns true, and not when it already is at the start. */
+/** Calls `run` when `flag` becomes true, but not if it is true from the start. */
 function useTurnedTrue(flag: boolean, run: () => void) {
   const before = useRef(flag);
   useEffect(() => {
@@ -70,7 +73,7 @@ export function IndexScreen() {
 
   useTurnedTrue(loadAppConfigDone, AdsManager.init);
   useTurnedTrue(showAds, preloadAds);
-  // Whoever is known already goes on to their pages at once.
+  // Don't wait for `REST_DELAY`: users who are signed in need the other pages at once.
   useTurnedTrue(hasUser, loadRest);
   useTurnedTrue(splashUnMount, () => {
     setTimeout(() => SessionValues.get('showAds') && preloadAds(), PRELOAD_DELAY);

@@ -17,7 +17,7 @@ const tabs = (
   </SafeAreaProvider>
 );
 
-test('the dots are asked for once a minute as pages open, and after a change of the member’s own', async () => {
+test('reloads the counts when a page opens, at most once a minute unless something was saved', async () => {
   const listen = jest.spyOn(navigationRef, 'addListener');
   await openPage(tabs);
   expect(asked()).toBe(0);

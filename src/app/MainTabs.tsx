@@ -27,13 +27,16 @@ interface IconProps {
   size: number;
 }
 
-/** Higher than the navigator's own, which cuts Chinese labels off. */
+/** Higher than the navigator's default, which cuts off Chinese labels. */
 const HEIGHT = 52;
 
-/** Also while another page covers the tabs. */
+/** Returns true even while another page covers the tabs. */
 const isOpen = (key: string, { routes, index }: NavigationState) => routes[index]?.key === key;
 
-/** While the app is idle a tab's page is drawn out of sight; it begins to work when it is first opened. */
+/**
+ * Renders a tab's page out of sight before it is first opened, while the app is idle. The page's effects and requests
+ * start when the tab is opened.
+ */
 function TabPage(page: Parameters<typeof pageLayout>[0]) {
   const isOpenNow = isOpen(page.route.key, page.navigation.getState());
   const [wasOpened, setOpened] = useState(isOpenNow);
@@ -41,10 +44,13 @@ function TabPage(page: Parameters<typeof pageLayout>[0]) {
   return <Activity mode={wasOpened ? 'visible' : 'hidden'}>{pageLayout(page)}</Activity>;
 }
 
-/** The session whose start has brought the numbers that the tabs began with. */
+/** The newest session that the tabs have seen. Its first counts came with the sign-in, so its first load is skipped. */
 let begunSession = -1;
 
-/** Keeps the dots true: what waits for the member is answered on the pages above the tabs, or by somebody else. */
+/**
+ * Reloads the counts for the Me tab's dot. They change when the member answers messages or requests on other pages, or
+ * when other people do something.
+ */
 class Counts extends BaseComponent<Slice> {
   readonly staleTime = 60_000;
   hasAccess = () => isLoggedIn(this.props.userId);
@@ -52,7 +58,7 @@ class Counts extends BaseComponent<Slice> {
   componentDidMount() {
     super.componentDidMount();
     this.loadIfStale();
-    // Another tab may have been opened.
+    // Also load when another tab or page opens.
     this.stopFollowing = navigationRef.addListener('state', this.props.pageStore.autoRefetch.loadAfterPaint);
   }
   componentWillUnmount() {
@@ -68,7 +74,7 @@ class Counts extends BaseComponent<Slice> {
 }
 const FreshCounts = connectScreen(defineSlice('main.counts', {}, {}), Counts);
 
-/** The five main tabs; the Me tab carries a dot while messages or requests wait. */
+/** The five main tabs. The Me tab has a dot while there are new messages or requests. */
 export function MainTabs() {
   const { bottom } = useSafeAreaInsets();
   const primaryColor = useSelector((state: AppState) => state.session.primaryColor);
@@ -90,14 +96,15 @@ export function MainTabs() {
         screenLayout={page => <TabPage {...page} />}
         screenOptions={({ route }) => ({
           headerShown: false,
-          // The school's page reads what it is opened with as it is drawn.
+          // The school's page reads its parameters when it renders, so it must not render before it is opened.
           lazy: route.name === app.main.network.self,
           tabBarAllowFontScaling: false,
-          // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
+          // If a keyboard or an ad makes the window wider than it is high, the navigator would put labels beside the
+          // icons. Phones have no room for that.
           tabBarLabelPosition: 'below-icon',
           tabBarActiveTintColor: primaryColor,
           tabBarStyle: { height: HEIGHT + bottom, paddingBottom: bottom },
-          // The keyboard would push it up over the page.
+          // Otherwise Android's keyboard would push the tab bar up over the page.
           tabBarHideOnKeyboard: Platform.OS === 'android',
         })}
       >

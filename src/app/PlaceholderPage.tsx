@@ -11,7 +11,10 @@ export interface PageProps {
   route: RouteProp<ParamListBase>;
 }
 
-/** From a page that the app was led to afresh, the way back is the start. */
+/**
+ * Returns what the Back arrow does, or undefined if the page has none. If there is no page to go back to, or the page
+ * was opened with `needReset`, the arrow leads to the main tabs.
+ */
 function wayBack({ navigation, route }: PageProps): (() => void) | undefined {
   const { type, routes } = navigation.getState();
   const isFirst = routes[0]?.key === route.key;
@@ -20,7 +23,7 @@ function wayBack({ navigation, route }: PageProps): (() => void) | undefined {
   return () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self);
 }
 
-/** Shows in place of a page that it is loading, or what has gone wrong with it. */
+/** Shown instead of a page while it is loading, or after it has failed. */
 export const PlaceholderPage = ({
   navigation,
   route,

@@ -22,7 +22,7 @@ interface TeamState extends SliceState {
   names: Record<string, string>;
 }
 
-/** What the server was asked for, and how it answers. */
+/** The page's requests. The tests reply to them. */
 const requests: { tab: string; answer: (name: string) => Promise<void>; fail: (error: ApiError) => Promise<void> }[] =
   [];
 const tabs = () => requests.map(({ tab }) => tab);
@@ -115,7 +115,7 @@ beforeEach(async () => {
   await uncover();
 });
 
-test('whatever was saved elsewhere, a page asks again when it is next seen, and each tab when it is next opened', async () => {
+test('reloads a page and its tabs when they are next visible after a save on another page', async () => {
   await press('roster');
   await requests[1]!.answer('Ann');
   await press('info');
@@ -131,7 +131,7 @@ test('whatever was saved elsewhere, a page asks again when it is next seen, and 
   await cover();
   await uncover();
   expect(tabs().slice(2)).toEqual(['info']);
-  screen.getByText('Owls'); // and no sign that it loads
+  screen.getByText('Owls'); // without a loading sign
   await requests[2]!.answer('Eagles');
   screen.getByText('Eagles');
 
@@ -142,14 +142,14 @@ test('whatever was saved elsewhere, a page asks again when it is next seen, and 
   await press('info');
   expect(tabs().slice(2)).toEqual(['info', 'roster']);
 
-  // What got no answer may have been saved.
+  // A save without a reply may have worked.
   await cover();
   await act(async () => page.dispatch(editor.actions.loseAsync()));
   await uncover();
   expect(tabs().slice(2)).toEqual(['info', 'roster', 'info']);
 });
 
-test('what is typed on a page stays until it is saved', async () => {
+test('skips reloads while a page has unsaved text', async () => {
   const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('note'), text);
   const resume = async () => {
     await cover();
@@ -162,7 +162,7 @@ test('what is typed on a page stays until it is saved', async () => {
   await press('roster');
   expect(tabs()).toEqual(['info', 'roster']);
 
-  // What is typed while a save runs is not part of it.
+  // Text that is typed while a save is running isn't part of that save.
   sent.length = 0;
   await press('send');
   type('We need two');
@@ -175,7 +175,7 @@ test('what is typed on a page stays until it is saved', async () => {
   expect(tabs()).toHaveLength(3);
 });
 
-test('a tab that is opened while a save runs is asked for again after it', async () => {
+test('reloads a tab that was opened while a save was running', async () => {
   sent.length = 0;
   await press('send');
   await press('roster');
@@ -186,7 +186,7 @@ test('a tab that is opened while a save runs is asked for again after it', async
   expect(tabs()).toHaveLength(3);
 });
 
-test('a page whose change is refused shows what holds, and says why once', async () => {
+test('reloads the page and shows one error after the server refuses a change', async () => {
   await press('send');
   await sent.pop()!({ code: 1, message: 'You are not on this team.' });
   expect(tabs()).toEqual(['info', 'info']);
@@ -194,7 +194,7 @@ test('a page whose change is refused shows what holds, and says why once', async
   expect(shownErrors).toEqual(['You are not on this team.']);
 });
 
-test('what was refused stays to be read while a second tap is saved, until another try has ended', async () => {
+test('keeps the message about a refused change until a new try has ended', async () => {
   const hide = jest.fn();
   const unmount = mountHost('toast', { show: () => {}, hide });
   sent.length = 0;
@@ -212,7 +212,7 @@ test('what was refused stays to be read while a second tap is saved, until anoth
   unmount();
 });
 
-test('a renewal that tells nothing new draws nothing, until the time that is shown may have moved on', async () => {
+test('renders nothing after a reload without changes, unless another minute has begun', async () => {
   const start = Date.now();
   const now = jest.spyOn(Date, 'now');
   const renewAt = async (time: number) => {
@@ -230,7 +230,7 @@ test('a renewal that tells nothing new draws nothing, until the time that is sho
   now.mockRestore();
 });
 
-test('a reply that was asked for before the visitor typed is dropped', async () => {
+test('drops a reply that was requested before the user typed', async () => {
   await cover();
   await saveSomething();
   await uncover();
@@ -240,7 +240,7 @@ test('a reply that was asked for before the visitor typed is dropped', async () 
   expect(tabs()).toHaveLength(2);
 });
 
-test('what was added to a list while it was renewed stays: the list is asked for again', async () => {
+test('keeps rows that were added to a list during a reload', async () => {
   await cover();
   await saveSomething();
   await uncover();
@@ -251,10 +251,10 @@ test('what was added to a list while it was renewed stays: the list is asked for
   expect(tabs()).toEqual(['info', 'info', 'more', 'info']);
 });
 
-test('whoever comes back from somewhere else sees what holds now, without asking twice', async () => {
+test('reloads the visible page once when the user returns to the app', async () => {
   const resume = (leftAt = 0) => act(async () => refetchOnResume(leftAt));
   await resume();
-  expect(tabs()).toEqual(['info']); // only just asked
+  expect(tabs()).toEqual(['info']); // it was loaded just now
 
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
   await resume();
@@ -266,7 +266,7 @@ test('whoever comes back from somewhere else sees what holds now, without asking
   await requests[2]!.answer('Eagles');
   screen.getByText('Eagles');
 
-  // What was on its way when the app was left knows nothing of what happened since.
+  // A request that was running when the user left the app may return old data.
   now.mockReturnValue(Date.now() + 3000);
   await resume();
   now.mockReturnValue(Date.now() + 3000);

@@ -5,13 +5,19 @@ import { navigationRef } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { browserBackKey, onBackKey } from '@/platform/backKey';
 
-/** A step that leads through what a page within the page has added to the history is never announced. */
+/**
+ * In milliseconds. If the browser steps through entries that an iframe has added to the history, it sends no `popstate`
+ * event. So don't wait longer than this for the event.
+ */
 const UNHEARD = 1000;
 
-/** The open pages; the splash is none to go back to. */
+/** The open pages, without the splash page, because Back must not lead there. */
 const openPages = () => (navigationRef.getRootState()?.routes ?? []).filter(({ name }) => name !== Routes.app.splash);
 
-/** Whether the first page leads back too, as a school's home does to the grid that opened it. */
+/**
+ * Returns true if the first page has a Back arrow too. For example, a school's home can lead back to the grid that has
+ * opened it.
+ */
 function isFirstLeadingBack(): boolean {
   let [page]: { key?: string; state?: any }[] = openPages();
   while (page?.state) page = page.state.routes[page.state.index ?? 0];
@@ -19,23 +25,25 @@ function isFirstLeadingBack(): boolean {
 }
 
 const stepsBack = () => Math.max(openPages().length - 1, 0) + Number(isFirstLeadingBack()) + browserBackKey.steps();
-/** The same where the browser's history stands. */
+/** The steps back that the browser's current history entry stands for. */
 const stepsInHistory = (): number => window.history.state?.stepsBack ?? 0;
 
-/** Does what the arrow of the page on top does; false where it has none. */
+/** Presses the Back arrow of the page on top. Returns false if it has none. */
 function pressArrow(): boolean {
   const press = headerBackOf(navigationRef.getCurrentRoute()?.key);
   press?.();
   return Boolean(press);
 }
 
-/** Android's back key and the browser's Back close the window that is open, else they press the arrow of the page. */
+/**
+ * Android's back key and the browser's Back close the open dialog. If none is open, they press the page's Back arrow.
+ */
 export const handleBackButton = () => (Platform.OS === 'web' ? followBrowserBack() : onBackKey(pressArrow));
 
-/** The browser's history has a step for each page and window that is open; from the first one Back leaves the app. */
+/** Keeps one entry in the browser's history for each open page and dialog. On the first page, Back leaves the app. */
 function followBrowserBack(): () => void {
   let pause: ReturnType<typeof setTimeout>;
-  /** The app itself moves the browser through its history. */
+  /** True while the app itself moves through the browser's history. */
   let isMoving = false;
 
   const keepInStep = () => {
@@ -48,7 +56,7 @@ function followBrowserBack(): () => void {
     }
     while (stepsInHistory() < stepsBack()) window.history.pushState({ stepsBack: stepsInHistory() + 1 }, '');
   };
-  /** A window often closes and a page opens in one go: that is no step at all. */
+  /** Waits a moment, because a dialog often closes just when a page opens. The number of steps stays the same then. */
   const keepInStepSoon = () => {
     if (isMoving) return;
     clearTimeout(pause);
@@ -60,11 +68,12 @@ function followBrowserBack(): () => void {
       navigationRef.dispatch(StackActions.pop(steps));
     }
     isMoving = false;
-    // What refused to close is still there, and a closed page is gone: the Forward button finds nothing.
+    // Correct the history. A page that refused to close gets its entry back, and the Forward button can't reopen a
+    // closed page.
     keepInStepSoon();
   };
 
-  // After a reload the app begins at its first page, and so does the browser's history.
+  // After a reload the app starts at its first page, so go back to the first entry in the browser's history too.
   keepInStepSoon();
   window.addEventListener('popstate', follow);
   browserBackKey.onChange = keepInStepSoon;

@@ -41,7 +41,7 @@ const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
 const actAsync = (step: () => void) => act(async () => step());
 
 beforeEach(async () => {
-  // React tells the console too.
+  // React logs the errors too.
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await openPage(
     <NavigationContainer ref={navigationRef}>
@@ -53,7 +53,7 @@ beforeEach(async () => {
   );
 });
 
-test('a page that can not be drawn says so, is reported, and begins anew when asked', async () => {
+test('reports a page that fails to render, and opens it again on request', async () => {
   await actAsync(() => NavigationService.navigateToPage(app.team.self, { id: 't1' }));
   await lastCall('team').succeed({});
   expect(report).toHaveBeenCalledTimes(1);
@@ -70,9 +70,9 @@ test('a page that can not be drawn says so, is reported, and begins anew when as
 });
 
 test.each([
-  ['opened over another one', () => NavigationService.navigateToPage(app.team.self, { id: 't1' })],
-  ['that the app was led to', () => NavigationService.navigateByAction(NavigationAction.RESET, app.team.self)],
-])('a way back leads out of a failed page %s', async (_case, open) => {
+  ['was opened over another page', () => NavigationService.navigateToPage(app.team.self, { id: 't1' })],
+  ['has replaced all other pages', () => NavigationService.navigateByAction(NavigationAction.RESET, app.team.self)],
+])('leads back to the main tabs from a failed page that %s', async (_case, open) => {
   await actAsync(open);
   await lastCall('team').succeed({});
   await press('Back');

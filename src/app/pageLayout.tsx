@@ -5,12 +5,15 @@ import { VisibilityContext } from '@/core/screens/visibility';
 import { ErrorBoundary, renderError } from '@/ui/components/frame/ErrorBoundary';
 import { type PageProps, PlaceholderPage } from './PlaceholderPage';
 
-/** Tells the windows of a page whether it is on top. */
+/** Tells the dialogs of a page whether the page is on top. */
 function FocusVisibility({ children }: { children: ReactElement }) {
   return <VisibilityContext.Provider value={useIsFocused()}>{children}</VisibilityContext.Provider>;
 }
 
-/** What both navigators draw around each page: a fault closes the page alone, and "Try Again" opens it anew. */
+/**
+ * Both navigators wrap each page in this. If a page fails to render, only that page shows an error, and "Try Again"
+ * opens it again.
+ */
 export const pageLayout = ({ children, ...page }: PageProps & { children: ReactElement }) => (
   <ErrorBoundary
     resetKey={page.route.params}

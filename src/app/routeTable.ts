@@ -131,7 +131,7 @@ export { forgetGamesOnSignOut } from '@/offline/OfflineStorageService';
 const { app } = Routes;
 const { network } = app.main;
 
-/** Which screen answers each route. A screen runs when it first opens. */
+/** The screen of each route. A screen's module runs when the screen first opens. */
 export const SCREENS: Record<LazyRoute, () => ComponentType<any>> = {
   [app.register]: () => RegisterScreen,
   [app.registerDetail]: () => RegisterDetailScreen,

@@ -9,16 +9,16 @@ import { type PageProps, PlaceholderPage } from './PlaceholderPage';
 type Screen = ComponentType<any>;
 const { app } = Routes;
 
-/** The pages that the app can start with come with it. */
+/** The app can start with these pages, so the first bundle contains them. */
 const FIRST_SCREENS = {
   [app.splash]: (): Screen => SplashScreen,
   [app.login]: (): Screen => LoginScreen,
 };
 type FirstRoute = keyof typeof FIRST_SCREENS;
 
-/** Names that no page answers; opening one does nothing. */
+/** Routes without a page. Opening one does nothing. */
 const UNANSWERED = [app.self, app.main.dashboard, app.main.discover, app.discover.searchHome] as const;
-/** The routes that the table has to answer. */
+/** The routes that `routeTable.ts` must contain. */
 export type LazyRoute = Exclude<RouteName, FirstRoute | (typeof UNANSWERED)[number]>;
 
 const namesIn = (routes: object): string[] =>
@@ -28,13 +28,13 @@ export const STACK_ROUTES = namesIn(Routes).filter(name => ![...TAB_ROUTES, ...U
 
 let table: typeof import('./routeTable').SCREENS | undefined;
 
-/** All pages but the first come in one piece: from then on a browser opens them without reception too. */
+/** Loads all other pages at once. From then on, a browser can open them without a connection too. */
 export const loadPages = () =>
   Promise.all([import('./routeTable'), loadTexts()]).then(
     ([{ SCREENS, BackgroundTaskService, forgetGamesOnSignOut }]) => {
       if (!table) forgetGamesOnSignOut();
       table = SCREENS;
-      // What the server is owed is sent by what the editors consist of; the first page does without.
+      // Stored calls are sent by the code of the game editors, which the first bundle doesn't contain.
       BackgroundTaskService.startProcessing();
     },
   );
@@ -47,7 +47,10 @@ function findLoadedScreen(name: LazyRoute): Screen | undefined {
 
 const screens = new Map<string, Screen>();
 
-/** How the navigator gets a route's screen, which is the same one every time. */
+/**
+ * Returns the function by which the navigator gets a route's screen. The result never changes, otherwise React would
+ * open the page again.
+ */
 export const screenOf = (name: string) => (): Screen => {
   const later = name as LazyRoute;
   const screen =
@@ -56,7 +59,7 @@ export const screenOf = (name: string) => (): Screen => {
   return screen;
 };
 
-/** Stands for a screen that is asked for before the pages have come, which in a browser can fail. */
+/** Shown for a screen that is opened before the pages are loaded. In a browser, loading can fail. */
 function waitingFor(name: LazyRoute): Screen {
   // biome-ignore lint/correctness/noComponentHookFactories: called once a route
   return function WaitingScreen(props: PageProps) {

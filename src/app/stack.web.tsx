@@ -8,14 +8,17 @@ interface PageProps {
   ref?: React.Ref<any>;
 }
 
-/** A covered page keeps its state, its size and its place, out of sight and reach: it need not be laid out again. */
+/** A covered page is only hidden. It keeps its state and size, so the browser needn't lay it out again. */
 export const Page = memo(({ isOpen, descriptor, ref }: PageProps) => (
   <View ref={ref} style={[StyleSheet.absoluteFill, styles.page, !isOpen && styles.covered]}>
     {descriptor.render()}
   </View>
 ));
 
-/** Whether a key or a screen reader has pressed the last button: their clicks have no `detail`, and some rows no click. */
+/**
+ * True if the last button was pressed by a key or a screen reader. Such clicks have a `detail` of 0, and some rows
+ * react to keys without a click.
+ */
 let isByKey = false;
 const notePress = ({ detail, isTrusted }: MouseEvent) => {
   if (isTrusted) isByKey = detail === 0;
@@ -30,8 +33,9 @@ const titleOf = (page: HTMLElement) =>
   [...page.querySelectorAll('h1')].find(title => title.textContent && getComputedStyle(title).visibility === 'visible');
 
 /**
- * Whoever has opened the page by a key hears its title as soon as it has one: the whole page takes the focus. Whoever
- * comes back to it by a key goes on where they were.
+ * Moves the focus for users of a keyboard or a screen reader:
+ * - After they open a page, the page itself gets the focus as soon as it has a title, so that the title is read aloud.
+ * - After they come back to a page, the focus returns to where it was.
  */
 function StackPage(props: PageProps) {
   const { isOpen } = props;
@@ -47,7 +51,7 @@ function StackPage(props: PageProps) {
     if (!isOpen || !page) return;
     const lacksFocus = () => isByKey && !page.contains(document.activeElement);
     const takeFocus = () => {
-      // A window keeps it while it is open.
+      // An open dialog keeps the focus.
       if (document.activeElement?.closest('[aria-modal]')) return;
       if (lacksFocus()) last.current?.focus({ preventScroll: true });
       if (lacksFocus()) {
@@ -55,7 +59,8 @@ function StackPage(props: PageProps) {
         if (!title) return;
         Object.assign(page, { tabIndex: -1, role: 'group', ariaLabel: title.textContent });
         page.focus({ preventScroll: true });
-        // Or a click beside the buttons would focus the page too, and the keys no longer scroll what was clicked.
+        // Otherwise a click beside the buttons would focus the page again, and keys would no longer scroll the area
+        // that was clicked.
         const release = () => {
           for (const name of ['tabindex', 'role', 'aria-label']) page.removeAttribute(name);
         };
@@ -71,7 +76,10 @@ function StackPage(props: PageProps) {
   return <Page {...props} ref={frame} />;
 }
 
-/** A browser has no use for the headers and gestures of a phone's stack, which are a third of the start's code. */
+/**
+ * Replaces the phones' stack navigator. A browser doesn't need its headers and gestures, which would be a third of the
+ * first bundle.
+ */
 function Stack(props: Parameters<typeof useNavigationBuilder>[1]) {
   const { state, descriptors, render } = useNavigationBuilder(StackRouter, props);
   return render(

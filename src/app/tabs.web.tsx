@@ -4,9 +4,9 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Pressable } from '@/ui/kit';
 import { Page } from './stack.web';
 
-/** Of a phone's options those that the app uses. */
+/** The options of the phones' tab navigator that the app uses. */
 interface Options {
-  /** The page is drawn when it is first opened. */
+  /** True if the page renders only when it is first opened. */
   lazy?: boolean;
   tabBarLabel: string;
   tabBarIcon: (look: { color: string; size: number }) => ReactNode;
@@ -17,7 +17,7 @@ interface Options {
 const ICON_SIZE = 25;
 const INACTIVE = '#8e8e8f';
 
-/** What a phone's tabs measure and animate, a browser lays out by itself. */
+/** Replaces the phones' tab navigator. A browser can lay out the tabs without its measuring and animations. */
 function Tabs(props: Parameters<typeof useNavigationBuilder>[1]) {
   const { state, descriptors, navigation, render } = useNavigationBuilder(TabRouter, props);
   const optionsOf = (key: string) => descriptors[key]!.options as Options;

@@ -18,7 +18,7 @@ export function CameraReader({ tips, onRead }: CameraReaderProps) {
   }, [access?.status, ask]);
   useEffect(() => {
     if (access?.status !== 'denied') return;
-    // The member may come back from the system's settings, where it can be allowed.
+    // The user may allow the camera in the system's settings, and come back.
     const subscription = AppState.addEventListener('change', state => state === 'active' && look());
     return () => subscription.remove();
   }, [access?.status, look]);

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { HiddenCardInput } from '@/ui/kit';
 import { CardReader } from './CardReader';
 
-test('on Android the field for cards outlives the desk, and takes those that come late', async () => {
+test('keeps the hidden field for late cards on Android after the desk is closed', async () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(34);
   const onRead = jest.fn();
@@ -20,7 +20,7 @@ test('on Android the field for cards outlives the desk, and takes those that com
   rerender(app(false));
   const left = field();
   expect(left).not.toBe(atDesk);
-  // The fields of a window ask for the focus themselves.
+  // The fields of a dialog request the focus themselves.
   rerender(app(false, true));
   expect(field()).toBe(left);
   await userEvent.type(field(), '%1?', { submitEditing: true });

@@ -4,7 +4,7 @@ import { CardSwipePicture } from '@/images/CardSwipePicture';
 import { Button, HiddenCardInput, Text, useKeyboardCardReader } from '@/ui/kit';
 import { useCardReaders } from './useCardReaders';
 
-/** The words are the same wherever cards are swiped. */
+/** All pages that read cards use these texts. */
 export const CARD_TEXTS = 'screens.fitness.swipeCardCheckIn';
 
 interface CardReaderProps {
@@ -12,11 +12,11 @@ interface CardReaderProps {
   isReady: boolean;
   onRead: (data: string) => void;
   onReady: () => void;
-  /** Cards are no longer read, until the page is made ready again. */
+  /** Called when the card reader is disconnected. After that, no cards are read until `onReady` is called. */
   onLost: () => void;
 }
 
-/** Takes what a card reader sends: most of them type it like a keyboard. */
+/** Receives data from card readers. Most of them type it like a keyboard. */
 export function CardReader({ tips, isReady, onRead, onReady, onLost }: CardReaderProps) {
   useKeyboardCardReader(onRead, isReady);
   useCardReaders({ onDataReceived: onRead, onConnected: onReady, onDisconnected: onLost });

@@ -17,7 +17,7 @@ import {
 
 export const CheckInTypeOption = { MemberId: 0, StudentId: 1 } as const;
 
-/** Whose code or card was read, by one of two kinds of ID. */
+/** The member whose code or card was read, by one of two kinds of ID. */
 export interface ScannedId {
   entityId: string;
   checkInTypeOption: number;
@@ -25,16 +25,17 @@ export interface ScannedId {
 
 export interface MemberReaderProps {
   reader: 'scan' | 'swipe';
-  /** The school's rules. */
+  /** The school's rules for finding the student ID. */
   rules: { scanCodeRule?: ScanCodeRule | null; swipeCardRule?: SwipeCardRule | null };
   tips: string;
-  /** Says that there is no ID in what was read. */
+  /** Returns the message for a code or card without an ID. */
   explain: (text: string) => string;
-  /** Codes and cards are read. */
+  /** If false, codes and cards are ignored. */
   isReady: boolean;
   /**
-   * Says whether whoever came is served now. Nothing stands for something without an ID. A code may stay before the
-   * camera: `readAgain` has it taken once more, after a pause.
+   * Returns false if somebody else is being served, so that a code that stays in front of the camera is tried again.
+   * `read` is undefined if the code or card has no ID. After a check-in has failed, call `readAgain`: the same code can
+   * then be read again after a pause.
    */
   onRead: (read?: ScannedId, readAgain?: () => void) => boolean;
   onReady: () => void;
@@ -45,12 +46,12 @@ const TOASTS = {
   scan: { duration: 3000 },
   swipe: { position: 'center' },
 } as const;
-/** How long a code has to be out of the camera's sight until it is taken again. */
+/** How long a code must be out of the camera's sight before it is read again. */
 const AWAY = 3000;
-/** How long its owner has to read why it will be taken again. */
+/** The time that a member gets to read the error before the same code is read again. */
 const PAUSE = 2000;
 
-/** An empty ID is none: the server would find whoever has no student ID. */
+/** An empty ID is ignored: the server would find a member without a student ID. */
 const ownerOf = (studentId: string): ScannedId | undefined =>
   studentId.trim() ? { entityId: studentId, checkInTypeOption: CheckInTypeOption.StudentId } : undefined;
 
@@ -63,17 +64,20 @@ function readCode(code: string, rule?: ScanCodeRule | null): ScannedId | undefin
 const readCard = (data: string, rule?: SwipeCardRule | null): ScannedId | undefined =>
   ownerOf(isCardReadable(data, rule) && !isCutOff(data) ? studentIdOnCard(data, rule) : '');
 
-/** Why a code says nothing: who issued it, as support will ask. */
+/** Explains why a code was not accepted, and names the site that issued it, because support will ask for that. */
 export function explainCode(code: string): string {
   const { buildFrom = '' } = readMemberCode(code);
   const why = `site base: ${AppConfig.SITE_BASE} and build from: ${buildFrom} are not matched, data read is ${code}`;
   return `${t('screens.fitness.scanCheckIn.QRCodeInvalid')} due to (${why})`;
 }
 
-/** Takes the codes or cards of whoever comes, and finds their IDs. */
+/** Reads members' codes or cards, and finds the IDs in them. */
 export function MemberReader({ reader, rules, explain, onRead, onStop, ...props }: MemberReaderProps) {
   const isScan = reader === 'scan';
-  /** The camera reports a code as long as it sees it: until when each counts as taken. */
+  /**
+   * The camera reports a code again and again while it sees it. Each code is ignored until the time that is stored
+   * here.
+   */
   const taken = useRef(new Map<string, number>()).current;
   const take = (text: string) => {
     if (!text || !props.isReady) return;

@@ -16,7 +16,7 @@ test.each([
   ['%A?%B?', ['%A?%B?', '', '']],
   [';12=34?', [';12=34?', '', '']],
   ['%A?;1?+2?;3?', ['%A?', ';1?', '+2?;3?']],
-])('the tracks of %s', (data, tracks) => expect(getTracksFromData(data)).toEqual(tracks));
+])('splits %s into its tracks', (data, tracks) => expect(getTracksFromData(data)).toEqual(tracks));
 
 test.each([
   [CARD, false],
@@ -24,7 +24,7 @@ test.each([
   ['CD?;345=67?', true],
   ['?+8?', true],
   ['70001', false],
-])('whether %j begins in the middle: %s', (data, isCut) => expect(isCutOff(data)).toBe(isCut));
+])('tells whether the beginning of %j is missing: %s', (data, isCut) => expect(isCutOff(data)).toBe(isCut));
 
 // Start kind: 0 position, 1 character, 2 special character; end kind: 0 length, 1 character, 2 special character.
 test.each<[number, number, RuleDetails, string, boolean]>([
@@ -46,14 +46,14 @@ test.each<[number, number, RuleDetails, string, boolean]>([
   [0, 1, { endOnChar: '1' }, '%AB', true],
   [0, 0, { start: '3' }, '', true],
 ])(
-  'start by %i, end by %i, %j gives %j',
+  'finds the ID by start type %i, end type %i and details %j: %j',
   (swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails, id, isReadable) => {
     const rule = { swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails };
     expect([studentIdOnCard(CARD, rule), isCardReadable(CARD, rule)]).toEqual([id, isReadable]);
   },
 );
 
-test('a scanned code is read as a whole, and unchanged without a rule', () => {
+test("reads a scanned code as a whole, even if the rule names a card's track", () => {
   const details = { theChar: ':', fromTrack: '2' };
   const rule = { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: details };
   expect(studentIdInCode('ID:00123;X', rule)).toBe('00123');
@@ -74,7 +74,7 @@ test.each([
   ['null', undefined],
   ['70001', undefined],
   ['not JSON', undefined],
-])('the code %s names member %s', (code, id) => {
+])('finds the member in the code %s: %s', (code, id) => {
   Object.assign(AppConfig, { SITE_BASE: 'https://www.a.test', MEMBER_QR_HOSTS: 'b.test' });
   expect(readMemberCode(code).id).toBe(id);
 });

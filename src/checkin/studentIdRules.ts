@@ -1,15 +1,17 @@
 import { AppConfig } from '@/core/AppConfig';
 
-/** Where the student ID lies in what a reader reads. A number is kept as text; one that is not set reads as NaN. */
+/**
+ * Where the student ID is in the data of a card or code. Numbers are stored as texts. A missing number is read as NaN.
+ */
 export interface RuleDetails {
   start?: string;
   theChar?: string;
   length?: string;
   fromCharLength?: string;
   endOnChar?: string;
-  /** "1" counts from the end. */
+  /** If "1", the start is searched from the end of the text. */
   fromEnd?: string;
-  /** "1" to "3" reads that track of a card alone, by the fields named after it. */
+  /** If "1" to "3", only that track of a card is used, with the `fromTrack…` fields below. */
   fromTrack?: string;
   fromTrackStart?: string;
   fromTrackStartFromChar?: string;
@@ -33,7 +35,7 @@ export interface ScanCodeRule {
 export const RuleStartType = { ByPosition: 0, ByChar: 1, AnySpecialChar: 2 } as const;
 export const RuleEndType = { ByLength: 0, ByChar: 1, AnySpecialChar: 2 } as const;
 
-/** What a rule reads of its details, in the whole text or in a single track. */
+/** The fields of `RuleDetails` that a rule uses: for the whole text, or for a single track. */
 export const DETAIL_NAMES = {
   whole: {
     start: 'start',
@@ -68,10 +70,13 @@ export function getTracksFromData(data = ''): [string, string, string] {
   return [data.slice(0, first), data.slice(first, second), data.slice(second)];
 }
 
-/** A track ends before one has begun: the card was swiped before anybody listened. */
+/** Returns true if a track ends before one has begun: the card was swiped before the app was listening. */
 export const isCutOff = (data: string) => /^[^%;+?]*\?/.test(data);
 
-/** The first place of a character, or of any special one, from a position on; -1 without any. */
+/**
+ * The position of the first `character` at or after `from`, or -1. Without `character`, it finds the first special
+ * character.
+ */
 function find(text: string, character: string | undefined, from: number): number {
   if (character !== undefined) return character.length === 1 ? text.indexOf(character, from) : -1;
   const at = text.slice(from).search(SPECIAL);
@@ -102,13 +107,13 @@ function extentOf(data: string, startType: unknown, endType: unknown, details?: 
     return { text, start: begin, length: count, fromEnd: fromEnd && from === RuleStartType.ByPosition };
   }
   if (to !== RuleEndType.ByChar && to !== RuleEndType.AnySpecialChar) return;
-  // Where no start is set, the ID begins with the text, whose first character may end it.
+  // If no start is set, the ID begins at the start of the text. Then even the text's first character can end it.
   const character = to === RuleEndType.ByChar ? (details[names.endOnChar] ?? '') : undefined;
   const end = find(text, character, anchor + 1 || 0);
   return end < 0 ? undefined : { text, start: begin, length: end - (begin || 0), fromEnd: false };
 }
 
-/** What the rule cuts out; everything where it finds no place to cut. */
+/** Returns the part of the data that the rule selects, or all data if the rule doesn't match. */
 function cut(data: string, extent?: RuleExtent): string {
   if (!extent) return data;
   const { text, start, length, fromEnd } = extent;
@@ -119,23 +124,25 @@ function cut(data: string, extent?: RuleExtent): string {
 const extentOnCard = (data: string, rule?: SwipeCardRule | null) =>
   extentOf(data, rule?.swipeCardRuleType, rule?.swipeCardRuleEndType, rule?.swipeCardRuleDetails);
 
-/** The student ID in the data of a card. */
 export const studentIdOnCard = (data: string, rule?: SwipeCardRule | null): string =>
   cut(data, extentOnCard(data, rule));
 
-/** Whether the whole ID lies in the data; from the end it may be cut short. */
+/**
+ * Returns true if the data contains the whole ID. If `start` counts from the end, the ID may be shorter than the rule
+ * says.
+ */
 export function isCardReadable(data: string, rule?: SwipeCardRule | null): boolean {
   const extent = extentOnCard(data, rule);
   return !!extent && !(extent.text.length < extent.start + (extent.fromEnd ? 0 : extent.length));
 }
 
-/** The student ID in a scanned code, which has no tracks. */
+/** Ignores the rule's `fromTrack`, because codes have no tracks. */
 export function studentIdInCode(code: string, rule?: ScanCodeRule | null): string {
   const details = rule?.scanCodeRuleDetails && { ...rule.scanCodeRuleDetails, fromTrack: undefined };
   return cut(code, extentOf(code, rule?.scanCodeRuleType, rule?.scanCodeRuleEndType, details));
 }
 
-/** The host of a site, which may be named by its whole address, and with a port. */
+/** The host name of a site. `site` may be a whole address, and have a port. */
 const hostOf = (site: string): string =>
   site
     .trim()
@@ -143,14 +150,20 @@ const hostOf = (site: string): string =>
     .replace(/^https?:\/\//, '')
     .replace(/[:/].*/, '');
 
-/** Whether a member's QR code was issued by this platform: it may leave out the beginning of a host's name. */
+/**
+ * Returns true if this platform has issued the code. The code may name only the end of our host name, such as "a.test"
+ * for "www.a.test".
+ */
 function isIssuedHere(buildFrom: unknown): boolean {
   const issuer = typeof buildFrom === 'string' ? hostOf(buildFrom) : '';
   const hosts = [AppConfig.SITE_BASE, ...AppConfig.MEMBER_QR_HOSTS.split(',')].map(hostOf);
   return issuer !== '' && hosts.some(host => host === issuer || (issuer.includes('.') && host.endsWith(`.${issuer}`)));
 }
 
-/** Reads the code of a member's virtual ID card: `buildFrom` tells who issued it, `id` is there only for our own. */
+/**
+ * Reads the code of a member's virtual ID card. `buildFrom` names the site that issued the code. `id` is only set if
+ * that site is one of ours.
+ */
 export function readMemberCode(code: string): { buildFrom?: string; id?: string } {
   let payload: { buildFrom?: string; id?: string } | null;
   try {

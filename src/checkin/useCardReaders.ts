@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { AppConfig } from '@/core/AppConfig';
 import { type CardReaderListeners, startCardReaders } from '@/platform/cardReaders';
 
-/** Hears the readers that are plugged into an iPhone, as long as the view is there. */
+/** Listens to card readers that are plugged into an iPhone, while the component is mounted. */
 export function useCardReaders(listeners: Pick<CardReaderListeners, 'onDataReceived'> & Partial<CardReaderListeners>) {
   const onDataReceived = useEffectEvent(listeners.onDataReceived);
   const onConnected = useEffectEvent(() => listeners.onConnected?.());

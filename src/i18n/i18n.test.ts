@@ -10,7 +10,7 @@ const placeholders = (text: string) => [...new Set(text.match(/{{\w+}}/g))].sort
 
 afterEach(() => setLanguage('en'));
 
-test('fills every placeholder once, whatever the values hold', () => {
+test('fills every placeholder once, even if a value contains braces', () => {
   expect(t('screens.league.takeQuiz.notPassQuizTIp', { totalNum: 10 }).match(/10/g)).toHaveLength(2);
   expect(t('screens.member.teams.youNeedPay', { amount: '$& {{amount}}' })).toBe(
     'You must pay $& {{amount}} for this team.',
@@ -18,7 +18,7 @@ test('fills every placeholder once, whatever the values hold', () => {
   expect(t('screens.components.activityFeed.commentsCount', { count: 1, suffix: '' })).toBe('1 Comment');
 });
 
-test('Chinese devices read Chinese, and English where a text is missing', () => {
+test('shows Chinese texts on Chinese devices, or English ones if they are missing', () => {
   setLanguage('zh');
   expect(t('common.common.Home')).toBe('首页');
   expect(t('app.disconnectedAlertTitle')).toBe('Disconnected');
@@ -33,7 +33,7 @@ test('Chinese devices read Chinese, and English where a text is missing', () => 
   expect(currency(12)).toBe('$12.00');
 });
 
-test('both languages hold the same texts with the same placeholders', () => {
+test('has the same texts and placeholders in both languages', () => {
   const chinese = new Map(texts(zh));
   const english = new Map(texts(en));
   const onlyOne = ['commentsCount', 'someParticipants', 'emailSuccess'];

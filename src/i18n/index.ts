@@ -5,17 +5,17 @@ import { startTexts } from './startTexts';
 type KeysOf<Tables> = { [Path in keyof Tables & string]: `${Path}.${keyof Tables[Path] & string}` }[keyof Tables &
   string];
 type Areas = typeof en;
-/** The path of a table, a point and the name of its text: "screens.login.password". */
+/** A table's path, a dot and the text's name, such as "screens.login.password". */
 export type TextKey = { [Area in keyof Areas]: KeysOf<ReturnType<Areas[Area]>> }[keyof Areas];
 export type TextValues = Record<string, string | number | null | undefined>;
 type Table = Record<string, string>;
 type Tables = Record<string, () => Record<string, Table>>;
 
-/** Those that have come. */
+/** The texts that are loaded so far. */
 const texts: Record<'en' | 'zh', Tables> = { ...startTexts };
 let language: keyof typeof texts;
 
-/** The device's language decides; a language other than English and Chinese reads the English texts. */
+/** By default, the device's language. Every language other than Chinese uses the English texts. */
 export function setLanguage(name = deviceLanguage()): void {
   language = name === 'zh' ? name : 'en';
 }
@@ -23,20 +23,20 @@ setLanguage();
 
 export const isChinese = () => language === 'zh';
 
-/** Brings the texts of the later pages, which must not open without them. */
+/** Loads the texts of all other pages. Those pages can only open after that. */
 export async function loadTexts(): Promise<void> {
   const [english, chinese] = await Promise.all([import('./en'), isChinese() ? import('./zh') : undefined]);
   texts.en = english.en;
   if (chinese) texts.zh = chinese.zh;
 }
 
-/** The tables that have been read from, by path. */
+/** A cache of the tables that were already used, by path. */
 const found = { en: new Map<string, Table>(), zh: new Map<string, Table>() };
 
 function tableOf(name: keyof typeof texts, path: string): Table | undefined {
   const known = found[name].get(path);
   if (known) return known;
-  // Most tables bear the name of their area: the others need not be read then.
+  // Most tables belong to the area in their path, so look there first. Then the other areas needn't load.
   const namesake = texts[name][path.split('.')[1] ?? ''];
   for (const area of [namesake, ...Object.values(texts[name])]) {
     const table = area?.()[path];
@@ -51,10 +51,13 @@ function textOf(name: keyof typeof texts, key: string): string | undefined {
   return tableOf(name, key.slice(0, end))?.[key.slice(end + 1)];
 }
 
-/** A key that no table holds shows its last part. */
+/** If no table has the key, the last part of the key is shown. */
 const englishOf = (key: string) => textOf('en', key) ?? key.slice(key.lastIndexOf('.') + 1);
 
-/** Every `{{name}}` in one pass, so that a value may hold braces itself; a missing value leaves its place empty. */
+/**
+ * Replaces every `{{name}}` in one pass, because a value may contain braces itself. A missing value becomes an empty
+ * text.
+ */
 const fill = (text: string, values?: TextValues) => text.replace(/{{(\w+)}}/g, (_, name) => `${values?.[name] ?? ''}`);
 
 /** A text in the device's language. */
@@ -62,7 +65,7 @@ export function t(key: TextKey, values?: TextValues): string {
   return fill(textOf(language, key) ?? englishOf(key), values);
 }
 
-/** The English text, for choices whose text is what the server stores: show `t(key)`, send `tEnglish(key)`. */
+/** The English text, for choices that the server stores as text: show `t(key)`, send `tEnglish(key)`. */
 export function tEnglish(key: TextKey, values?: TextValues): string {
   return fill(englishOf(key), values);
 }

@@ -1,4 +1,7 @@
-/** What the app may say before its pages have come: signing in, frames, failures and the prompts over every page. */
+/**
+ * The texts of the first bundle: for the sign-in, page frames, errors and prompts. All other texts load together with
+ * the other pages.
+ */
 export const startTexts = {
   en: {
     signIn: () => require('./en/signIn').signIn,

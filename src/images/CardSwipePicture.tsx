@@ -1,6 +1,6 @@
 import { Path, Rect, Svg } from '@/platform/svg';
 
-/** How to pull a member's card through the reader. */
+/** Shows how to swipe a card through the reader. */
 export const CardSwipePicture = ({ width = 200 }: { width?: number }) => (
   <Svg width={width} height={width * 0.7} viewBox="0 0 200 140" aria-hidden>
     <Rect x={48} y={12} width={104} height={68} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />

@@ -11,7 +11,7 @@ const line = {
 const accent = { ...line, stroke: '#eea236' };
 
 const PICTURES = {
-  /** A calendar without games. */
+  /** A calendar with a ball. */
   games: (
     <G>
       <Rect x={42} y={34} width={76} height={66} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
@@ -20,7 +20,7 @@ const PICTURES = {
       <Path d="M67 77h26M80 64v26" {...accent} strokeWidth={3} />
     </G>
   ),
-  /** A jersey nobody wears. */
+  /** A jersey. */
   teams: (
     <G>
       <Path
@@ -33,7 +33,7 @@ const PICTURES = {
       <Path d="M74 66h10l-6 24" {...accent} />
     </G>
   ),
-  /** A lens that found nothing. */
+  /** A magnifying glass with a cross. */
   results: (
     <G>
       <Circle cx={74} cy={62} r={27} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
@@ -41,7 +41,7 @@ const PICTURES = {
       <Path d="M66 54l16 16M82 54L66 70" {...accent} />
     </G>
   ),
-  /** A receipt with nothing on it. */
+  /** A receipt. */
   payments: (
     <G>
       <Path
@@ -66,14 +66,14 @@ const PICTURES = {
       <Path d="M60 61h.1M80 61h.1M100 61h.1" {...accent} strokeWidth={8} />
     </G>
   ),
-  /** Waves that don't arrive. */
+  /** Crossed-out radio waves. */
   offline: (
     <G>
       <Path d="M44 58c22-20 50-20 72 0M56 73c15-13 33-13 48 0M68 88c8-6 16-6 24 0" {...line} strokeWidth={6} />
       <Path d="M52 104l56-72" {...accent} strokeWidth={6} />
     </G>
   ),
-  /** A door that stays locked. */
+  /** A padlock. */
   refused: (
     <G>
       <Path d="M62 62V50a18 18 0 0 1 36 0v12" {...line} strokeWidth={6} />
@@ -81,7 +81,7 @@ const PICTURES = {
       <Path d="M80 78v11" {...accent} strokeWidth={8} />
     </G>
   ),
-  /** A sheet that is torn. */
+  /** A torn sheet of paper. */
   torn: (
     <G>
       <Rect x={50} y={30} width={60} height={76} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
@@ -101,7 +101,7 @@ const PICTURES = {
       <Path d="M116 44v16M108 52h16" {...accent} />
     </G>
   ),
-  /** A shelf without a cup. */
+  /** A cup. */
   trophies: (
     <G>
       <Path
@@ -114,7 +114,7 @@ const PICTURES = {
       <Path d="M62 98h36M68 88h24" {...accent} />
     </G>
   ),
-  /** A ball that nobody plays with. */
+  /** A ball. */
   sports: (
     <G>
       <Circle cx={80} cy={62} r={30} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />

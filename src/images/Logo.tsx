@@ -2,11 +2,11 @@ import { Circle, Path, Svg } from '@/platform/svg';
 
 interface LogoProps {
   size?: number;
-  /** One colour for the whole mark; without it the mark has its own two. */
+  /** One colour for the whole logo. Without it, the logo has its own two colours. */
   color?: string;
 }
 
-/** The app's mark: a ring of play with a ball on its way out. */
+/** The app's logo: an open ring, and a ball that has left it. */
 export function Logo({ size = 64, color }: LogoProps) {
   return (
     <Svg width={size} height={size} viewBox="0 0 64 64" aria-label="Quelvaris">

@@ -8,7 +8,7 @@ const HAIR = {
 
 interface MemberPictureProps {
   size: number;
-  /** As the server names it; without it the picture has no hair. */
+  /** As the server sends it, such as "Male". Without it, the picture has no hair. */
   gender?: string;
 }
 

@@ -1,6 +1,6 @@
 import { Circle, Path, Rect, Svg } from '@/platform/svg';
 
-/** Stands above the sign-in and the upgrade prompt: players at a gate. */
+/** Three players and a ball. Shown above the sign-in prompt and the upgrade prompt. */
 export const PromptPicture = ({ width = 220 }: { width?: number }) => (
   <Svg width={width} height={width * 0.5} viewBox="0 0 220 110" aria-hidden>
     <Rect x={10} y={8} width={200} height={94} rx={16} fill="#e8f0f8" />

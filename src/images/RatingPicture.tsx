@@ -2,7 +2,7 @@ import { Circle, Path, Rect, Svg } from '@/platform/svg';
 
 const STAR = 'M0-13l4 8.4 9.2 1.2-6.8 6.4 1.8 9.2L0 7.7l-8.2 4.5 1.8-9.2-6.8-6.4L-4-4.6z';
 
-/** Stands above the question how good the app is: a phone that is cheered. */
+/** A phone with stars. Shown above the question of how good the app is. */
 export const RatingPicture = ({ width = 220 }: { width?: number }) => (
   <Svg width={width} height={width * 0.5} viewBox="0 0 220 110" aria-hidden>
     <Rect x={10} y={8} width={200} height={94} rx={16} fill="#e8f0f8" />

@@ -6,5 +6,5 @@ export const SplashPicture = () => (
   <Image source={getSplashBackGroundSource()} resizeMode="cover" style={styles.picture} />
 );
 
-// Without a size of its own it would be as large as its file, which is too small for tablets.
+// Without this size, the picture would be as large as its file, which is too small for tablets.
 const styles = StyleSheet.create({ picture: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' } });

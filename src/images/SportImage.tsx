@@ -13,7 +13,7 @@ const ball = (seams: ReactNode) => (
 
 const drawing = (lines: string) => <Path d={lines} {...seam} strokeLinejoin="round" />;
 
-/** The first line whose pattern fits the sport's English name counts. */
+/** The first entry whose pattern matches the sport's English name is used. */
 const PICTURES: [name: RegExp, color: string, picture: ReactNode][] = [
   [/basketball/, '#d9772b', ball(<Path d="M12 32h40M32 12v40M18 18c8 8 8 20 0 28M46 18c-8 8-8 20 0 28" {...seam} />)],
   [
@@ -157,7 +157,7 @@ const OTHER: (typeof PICTURES)[number] = [
 
 const pictureOf = (sport = '') => PICTURES.find(([name]) => name.test(sport.toLowerCase())) ?? OTHER;
 
-/** A sport's picture, found by its English name; any other sport gets a cup. */
+/** The picture of a sport, found by its English name. Unknown sports get a cup. */
 export function SportImage({ sport, size = 48 }: { sport?: string; size?: number }) {
   const [, color, picture] = pictureOf(sport);
   return (
@@ -168,7 +168,7 @@ export function SportImage({ sport, size = 48 }: { sport?: string; size?: number
   );
 }
 
-/** Fills its parent with a sport's colour and picture, to write on. */
+/** Fills its parent with a sport's colour and picture, as a background for text. */
 export function SportBackground({ sport }: { sport?: string }) {
   const [, color, picture] = pictureOf(sport);
   return (

@@ -14,7 +14,7 @@ interface TabGlyphProps {
   size: number;
 }
 
-/** The signs of the main tabs. */
+/** The icons of the main tabs. */
 export const TabGlyph = ({ name, color, size }: TabGlyphProps) => (
   <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>
     <Path d={GLYPHS[name]} fill="none" stroke={color} strokeWidth={1.9} strokeLinecap="round" strokeLinejoin="round" />

@@ -1,2 +1,2 @@
-/** The browser fetches a picture when it shows it; nearly two thousand of them would weigh on the code. */
+/** The browser fetches each picture when it is shown. Nearly two thousand pictures would make the bundle too large. */
 export const emojiPicture = (code: string) => ({ uri: `/emojione/${code}.png` });

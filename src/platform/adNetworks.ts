@@ -1,8 +1,8 @@
 import { showVendorPage } from './vendorPages';
 
 /**
- * The ad vendors' kits as the app calls them. None is part of this build: these drivers have an ad for every place, and
- * the app draws a plain one.
+ * Stands in for the ad vendors' packages, which are not part of this build. An ad is always available, and the app
+ * draws a plain picture for it.
  */
 
 type AdEvent = 'loaded' | 'loadFailed' | 'clicked' | 'displayFailed' | 'hidden';
@@ -11,7 +11,7 @@ export class FullScreenAds {
   private readonly handlers = new Map<AdEvent, () => void>();
   private readonly ready = new Set<string>();
 
-  /** A further handler of the same event takes the place of the first. */
+  /** Each event has one handler. A new one replaces it. */
   on(event: AdEvent, handler: () => void): void {
     this.handlers.set(event, handler);
   }
@@ -43,7 +43,7 @@ export const AppLovin = {
 export const AmazonPublisherServices = { initAPSSdk: (_appKey: string, _isTest: boolean): void => {} };
 
 export const ApplovinAmazonHelper = {
-  /** Runs one of the two callbacks, once, when the bid is in or was refused. */
+  /** Calls one of the two callbacks once: when the bid has arrived, or when it was refused. */
   LoadAmazonResponse(_adUnit: string, _slot: string, _kind: number, onSuccess: () => void, _onFailure: () => void) {
     setTimeout(onSuccess, 0);
   },

@@ -3,7 +3,7 @@ export interface Analytics {
   screenView(userId: string, screenName: string, dimensions: Record<string, string>): void;
 }
 
-/** This build has no analytics vendor: screen views are counted nowhere. A vendor's driver goes here. */
+/** This build has no analytics vendor, so screen views are not counted. A vendor's driver goes here. */
 export const analytics: Analytics = {
   init() {},
   screenView() {},

@@ -4,7 +4,7 @@ jest.mock('expo-crypto', () => ({ getRandomBytes: require('node:crypto').randomB
 
 const user = { name: { firstName: 'Ann', lastName: 'Lee' } };
 
-test("takes the answer to its own request and refuses another's", async () => {
+test("accepts only Apple's reply to its own request", async () => {
   const answer = await signInWithApple('service', async (_service, state) => ({ state, user }));
   expect(answer?.user).toBe(user);
   await expect(signInWithApple('service', async () => ({ state: answer?.state, user }))).rejects.toThrow();

@@ -10,10 +10,10 @@ export interface AppleSignInRecord {
   user: { email?: string | null; name: { firstName: string; lastName: string } };
 }
 
-/** Every iPhone that runs the app can. Elsewhere the service id stands for the vendor's web sign-in; without one there is none. */
+/** Always possible on iOS. Elsewhere, it needs the service ID of Apple's web sign-in. */
 export const canSignInWithApple = (serviceId: string): boolean => Platform.OS === 'ios' || Boolean(serviceId);
 
-/** Asks Apple who the person is; nothing when they cancelled. An answer to another request is refused. */
+/** Returns undefined if the user cancels. Throws if the reply belongs to another request. */
 export async function signInWithApple(serviceId: string, ask = askApple): Promise<AppleSignInRecord | undefined> {
   const state = randomId();
   const answer = await ask(serviceId, state);

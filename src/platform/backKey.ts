@@ -1,16 +1,16 @@
 import { BackHandler, Platform } from 'react-native';
 
-/** Takes a step back, or leaves it to whoever came before. */
+/** Handles a step back. Returns false to leave it to the handler that was added before. */
 type Take = () => boolean;
 
-/** What lies over the pages in a browser, the newest last. */
+/** In browsers: the handlers of what is open over the pages, such as dialogs. The newest is last. */
 const takers: Take[] = [];
 
 export const browserBackKey = {
-  /** How many steps back the takers stand for. */
+  /** The number of steps back that the handlers can take. */
   steps: () => takers.length,
   press: (): boolean => [...takers].reverse().some(take => take()),
-  /** Runs when there are more or fewer of them. */
+  /** Called when the number of possible steps back may have changed. */
   onChange: () => {},
 };
 
@@ -18,7 +18,10 @@ const pressAtEscape = ({ key }: KeyboardEvent) => {
   if (key === 'Escape') browserBackKey.press();
 };
 
-/** Takes over Android's back key, the browser's Back and Escape, until the returned function is called. */
+/**
+ * Calls `take` for Android's back key, and for the browser's Back button and Escape key. The returned function ends
+ * this.
+ */
 export function onBackKey(take: Take): () => void {
   if (Platform.OS !== 'web') {
     const subscription = BackHandler.addEventListener('hardwareBackPress', take);

@@ -1,10 +1,13 @@
-/** The windows of a browser share what is stored. An app on a phone has it for itself. */
+/**
+ * Browser windows share their storage. The comments below describe the browsers' version. On a phone the app has only
+ * one window, so nothing needs a lock.
+ */
 export const browserTabs = {
   isStorageShared: false,
-  /** Of all windows one works at a time. */
+  /** Waits until no other window holds the lock, then runs `work`. */
   withLock: <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work(),
-  /** Leaves the work to the window that is at it already. */
+  /** Skips `work` if another window holds the lock. */
   ifUnlocked: (_name: string, work: () => Promise<void>): Promise<void> => work(),
-  /** Runs when another window has changed what is stored under a key, or may have. */
+  /** Calls `listener` when another window has changed the entry, or may have changed it. */
   onStorageChange(_key: string, _listener: () => void): void {},
 };

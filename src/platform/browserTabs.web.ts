@@ -1,4 +1,4 @@
-/** Old browsers have no locks, nor have pages that did not come over https. */
+/** Undefined in old browsers, and on pages without https. */
 const { locks } = navigator as { locks?: LockManager };
 
 export const browserTabs = {
@@ -9,7 +9,7 @@ export const browserTabs = {
     locks ? locks.request(name, { ifAvailable: true }, async lock => (lock ? work() : undefined)) : work(),
   onStorageChange(key: string, listener: () => void): void {
     addEventListener('storage', event => (event.key ?? key) === key && listener());
-    // A page that the browser had put aside has heard of nothing.
+    // A page that the browser had suspended has missed these events.
     document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && listener());
   },
 };

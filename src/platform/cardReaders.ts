@@ -6,7 +6,7 @@ export interface CardReaderListeners {
   onDisconnected: () => void;
 }
 
-/** The readers that can be plugged into an iPhone, each served by a module of the app's native side. */
+/** Card readers that can be plugged into an iPhone. Each one needs a native module. */
 const READERS = [
   { name: 'QVRIMagii', events: 'iMag' },
   { name: 'QVRVP3300', events: 'vp3300' },
@@ -30,7 +30,7 @@ function stop(): void {
   }
 }
 
-/** Starts the readers for the page that asked last; the returned function stops them. */
+/** Starts the readers. Only the newest caller gets their data. The returned function stops them. */
 export function startCardReaders({ onDataReceived, onConnected, onDisconnected }: CardReaderListeners): () => void {
   stop();
   for (const { module, events } of modules()) {

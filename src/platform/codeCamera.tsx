@@ -20,7 +20,7 @@ const TYPES: BarcodeType[] = [
   'upc_e',
 ];
 
-/** Whether the camera may be used, and a way to ask for it. */
+/** The camera permission, and functions to request it and to check it again. */
 export const useCameraAccess = useCameraPermissions;
 
 interface CodeCameraProps {
@@ -28,7 +28,7 @@ interface CodeCameraProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The back camera's picture; it reports every code in it, as long as it sees one. */
+/** Shows the back camera's picture. Calls `onRead` again and again while a code is in sight. */
 export const CodeCamera = ({ onRead, style }: CodeCameraProps) => (
   <CameraView
     facing="back"

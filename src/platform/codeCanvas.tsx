@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
 export interface CodeCanvasProps {
-  /** White beside the code, and above and below it, by which scanners find it. */
+  /** The width of the white border that scanners need: left and right (`x`), above and below (`y`). */
   margin: { x: number; y: number };
   children: ReactNode;
 }
 
-/** Phones show a drawn code in its own colours. */
+/** Does nothing on phones, because they never change the colours of a code. Browsers may do that. */
 export const CodeCanvas = ({ children }: CodeCanvasProps) => children;

@@ -1,16 +1,16 @@
 import { useEffect, useRef } from 'react';
 import type { CodeCanvasProps } from './codeCanvas';
 
-/** Points for each of the page's: sharp on any screen, enlarged and printed. */
+/** Canvas pixels for each pixel of the page, so that the code is also sharp when it is enlarged or printed. */
 const DETAIL = 4;
 
 /**
- * Covers the drawing of a code with the same one on a canvas: browsers that darken light pages turn the colours of all
- * else, and no scanner reads the code then.
+ * Covers the code with a copy on a canvas. Browsers that darken light pages change the colours of everything else, and
+ * scanners can't read the code then.
  */
 export function CodeCanvas({ margin: { x, y }, children }: CodeCanvasProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
-  // Each time: the code may be another one.
+  // After every render, because the code may have changed.
   useEffect(() => {
     const cover = canvas.current!;
     const drawing = cover.parentElement!.querySelector('svg')!;

@@ -1,2 +1,2 @@
-/** Devices find codes in the camera's picture themselves. */
+/** Does nothing on phones, which find codes in the camera's picture without a decoder. */
 export const prepareCodeDecoder = () => {};

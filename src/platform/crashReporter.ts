@@ -1,12 +1,12 @@
 export interface CrashReporter {
-  /** Who uses the app, for the reports of this run. */
+  /** Adds the user's ID to all later reports of this run. */
   setUserId(userId: string): void;
   setAttribute(name: string, value: string): void;
-  /** A fault that was caught: the app goes on. */
+  /** For errors that were caught, so that the app keeps running. */
   report(fault: unknown): void;
 }
 
-/** This build has no vendor for crash reports: the console has them. A vendor's driver goes here. */
+/** This build has no vendor for crash reports, so errors go to the console. A vendor's driver goes here. */
 export const crashReporter: CrashReporter = {
   setUserId() {},
   setAttribute() {},

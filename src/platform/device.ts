@@ -3,7 +3,7 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 const { width, height } = Dimensions.get('window');
 
-/** The window's sides when the app started: layouts assume portrait. */
+/** The window's size when the app started, always as in portrait, because layouts assume that. */
 export const screenSize = { width: Math.min(width, height), height: Math.max(width, height) };
 
 export const screenPixels = () => ({
@@ -23,7 +23,7 @@ export const device = {
 };
 export type Device = typeof device;
 
-/** The window as it is at the start. With it the first page is drawn at once, without measuring the insets first. */
+/** With these values, the first page is drawn at once, without measuring the insets first. */
 export const startMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, width, height },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },

@@ -7,8 +7,8 @@ const isIos = Platform.OS === 'ios';
 const buildNumber = String((isIos ? ios?.buildNumber : android?.versionCode) ?? '');
 
 /**
- * What the device and the installed app tell of themselves. What this build cannot find out is an empty text, and so is
- * a late answer until it has come.
+ * Facts about the device and the installed app. Values that this build can't find out are empty texts. `maxMemory` is
+ * set a moment later.
  */
 export function collectDeviceInfo() {
   const info = {

@@ -1,9 +1,9 @@
-/** Gives the member's access token, or nothing when they cancelled. */
+/** Returns the member's access token, or undefined if the member cancels. */
 export interface FacebookSignIn {
   signIn(clientId: string): Promise<string | undefined>;
 }
 
-/** This build has no vendor kit: its client id serves as the token, which the demo server knows. */
+/** This build has no vendor package. The client ID serves as the token, which the sandbox server accepts. */
 export const facebookSignIn: FacebookSignIn = {
   async signIn(clientId) {
     return clientId;

@@ -6,7 +6,7 @@ jest.mock('expo/metro-config', () => ({
   getDefaultConfig: () => ({ transformer: {}, resolver: { assetExts: [] }, serializer: { getPolyfills: () => [] } }),
 }));
 
-test('the hub client can put its page in the place of a phone’s `window`', () => {
+test('lets the hub client replace `window` on phones', () => {
   const [ownWindow] = require('../../metro.config').serializer.getPolyfills();
   const phone = createContext({ __DEV__: false });
   for (const file of [ownWindow, require.resolve('react-native/Libraries/Core/setUpGlobals')]) {

@@ -1,4 +1,4 @@
-/** The client was made for web pages: on a phone it finds here what it looks for in one. */
+/** A stand-in for the browser's `window`. The hub client needs it on phones, because it was made for web pages. */
 function pageOfPhone() {
   const addressParser = () => ({
     protocol: '',
@@ -18,7 +18,10 @@ function pageOfPhone() {
   return Object.assign(page, { window: page });
 }
 
-/** It keeps the `window` that stands while it loads, so that nothing else on the phone sees the page. */
+/**
+ * The client keeps the `window` that exists while it loads. So the stand-in is only set for that moment, and no other
+ * code finds it.
+ */
 export async function loadHubClient() {
   const phone = globalThis as { window: unknown };
   const { window } = phone;

@@ -1,9 +1,9 @@
 import { loadHubClient } from './hubClient';
 
-/** What the app uses of the client of the server's hubs, which speaks the classic SignalR protocol. */
+/** The parts of the hub client that the app uses. The client speaks the classic SignalR protocol. */
 export interface HubProxy {
   on(event: string, handler: (text: string) => void): void;
-  /** `done`: the server has run the method; `fail`: it refuses, or can't be reached. */
+  /** `done` is called when the server has run the method, `fail` when the server refuses or can't be reached. */
   invoke(method: string, ...args: unknown[]): { done(handler: () => void): { fail(handler: () => void): void } };
 }
 export interface HubConnection {
@@ -14,7 +14,7 @@ export interface HubConnection {
   disconnected(handler: () => void): void;
 }
 
-/** A connection to the hubs of a server, not started yet; `query` goes with each of its requests. */
+/** Creates a connection without starting it. `query` is sent with each of its requests. */
 export async function hubConnection(address: string, query: object): Promise<HubConnection> {
   const client = await loadHubClient();
   return client.hubConnection(address, { qs: query });

@@ -3,9 +3,9 @@ import { type FontSource, useFonts } from 'expo-font';
 export interface IconFamily {
   font: string;
   file: FontSource;
-  /** The letter of each icon. */
+  /** The character code of each icon. */
   glyphs: Record<string, number>;
 }
 
-/** Whether the font can be drawn with. It loads with its first icon. */
+/** Returns true when the font is loaded. Loading begins when the font's first icon is drawn. */
 export const useIconFont = ({ font, file }: IconFamily): boolean => useFonts({ [font]: file })[0];

@@ -11,7 +11,7 @@ function subscribe(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Fetches a font, however often the network fails it. */
+/** Fetches a font, and retries until this succeeds. */
 async function fetchFont(family: IconFamily): Promise<void> {
   const { font, file } = family;
   asked.add(font);
@@ -24,7 +24,7 @@ async function fetchFont(family: IconFamily): Promise<void> {
   }
 }
 
-/** Whether the font has come over the network. Until then the browser would draw an empty box for each icon. */
+/** Returns true when the font is loaded. Before that, the browser would draw an empty box for each icon. */
 export function useIconFont(family: IconFamily): boolean {
   if (!asked.has(family.font)) fetchFont(family);
   return useSyncExternalStore(subscribe, () => ready.has(family.font));

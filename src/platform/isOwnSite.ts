@@ -1,4 +1,4 @@
-/** Whether a browser takes an address for the web app's own site, however it is written. */
+/** Returns true if the address belongs to the web app's own site. Relative addresses do. */
 export function isOwnSite(address = ''): boolean {
   try {
     return new URL(address).origin === window.location.origin;

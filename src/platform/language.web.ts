@@ -1,2 +1,4 @@
-/** The browser's first language, asked directly: the full account of its locale takes a while to put together. */
+/**
+ * Reads the browser's first language directly, because `getLocales` of `expo-localization` takes a while in browsers.
+ */
 export const deviceLanguage = (): string | undefined => navigator.languages[0]?.split('-')[0];

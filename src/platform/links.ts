@@ -2,7 +2,7 @@ import { Linking, Platform } from 'react-native';
 
 /** The links that open the app: the one that started it, and those that arrive while it runs. */
 export const links = {
-  /** When the newest one came. */
+  /** When the newest link arrived while the app was running. */
   cameAt: 0,
 
   getInitial: (): Promise<string | null | undefined> => Linking.getInitialURL(),
@@ -15,7 +15,7 @@ export const links = {
     return () => subscription.remove();
   },
 
-  /** Takes the query out of the browser's address: it may hold a sign-in token, and a reload would send it again. */
+  /** Removes the query from the browser's address. It may contain a sign-in token, which a reload would send again. */
   clearQuery(): void {
     if (Platform.OS === 'web') window.history.replaceState(window.history.state, '', window.location.pathname);
   },

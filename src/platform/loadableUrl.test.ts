@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { loadableUrl } from './loadableUrl';
 
-test('release builds and pages that came by https ask for nothing by http', () => {
+test('changes http to https in release builds and on https pages', () => {
   const address = 'http://a.test/logo.png?from=http://b.test';
   expect(loadableUrl(address)).toBe(address);
   jest.replaceProperty(globalThis as any, '__DEV__', false);

@@ -1,8 +1,8 @@
 import { Platform } from 'react-native';
 
 /**
- * Release builds on phones load nothing by plain `http`, nor does a browser's page that came by `https`. Most sites are
- * there by `https` as well.
+ * Changes `http` to `https` where `http` is blocked: in release builds on phones, and on web pages with `https`. Most
+ * sites support both.
  */
 export const loadableUrl = (address: string): string =>
   (Platform.OS === 'web' ? window.location.protocol === 'https:' : !__DEV__)

@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
 import { openExternal } from './openExternal';
 
-test('opens web, mail, phone and store addresses, and no other kind', async () => {
+test('opens only web, mail, phone and store addresses', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const opened = [' https://a.test/x ', 'MAILTO:a@a.test', 'tel:123', 'market://details?id=a'];
   for (const address of opened) expect(await openExternal(address)).toBe(true);
@@ -14,7 +14,7 @@ test('opens web, mail, phone and store addresses, and no other kind', async () =
   expect(openURL).not.toHaveBeenCalled();
 });
 
-test('a double tap opens one window, whatever ticket the second tap got', async () => {
+test('opens one window after a double tap, even if the second address has another ticket', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValueOnce(new Error()).mockResolvedValue();
   expect(await openExternal('https://a.test/form?ticket=1')).toBe(false);
   expect(await openExternal('https://a.test/form?ticket=2')).toBe(true);

@@ -2,13 +2,19 @@ import { Linking, Platform } from 'react-native';
 
 const OPENED = /^(https?|mailto|tel|itms-apps|market):/i;
 
-/** The second half of a double tap asks for the same page this soon, maybe with another ticket. */
+/**
+ * In milliseconds. A second call for the same page within this time is a double tap. The query may differ, because each
+ * tap may get a new ticket.
+ */
 const SOON = 400;
 let last = { page: '', at: 0 };
 
 /**
- * Opens an address in the system's browser or the app made for it; any other kind of address is ignored. Late, such as
- * after an answer of the server, a browser may open none any more: the caller hears of it.
+ * Opens an address in the system's browser, or in the app for mail, phone calls or the store. Other kinds of addresses
+ * are ignored. Returns false if nothing has opened.
+ *
+ * Browsers may block a window that doesn't open right at the tap, for example after a reply of the server. Set
+ * `isAfterResponse` then, so that the result tells whether the window was blocked.
  */
 export async function openExternal(address?: string | null, isAfterResponse = false): Promise<boolean> {
   const url = address?.trim() ?? '';
@@ -18,7 +24,7 @@ export async function openExternal(address?: string | null, isAfterResponse = fa
   last = now;
   try {
     if (Platform.OS !== 'web') await Linking.openURL(url);
-    // With `noopener` nobody is told.
+    // With `noopener`, `window.open` doesn't tell whether it has worked.
     else if (isAfterResponse && /^https?:/i.test(url)) window.open(url, '_blank')!.opener = null;
     else if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
     else window.location.assign(url);

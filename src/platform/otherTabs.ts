@@ -1,9 +1,9 @@
 import { Platform } from 'react-native';
 
-/** Old browsers can't tell their tabs anything. */
+/** Undefined on phones and in old browsers. */
 const channel = Platform.OS === 'web' && globalThis.BroadcastChannel ? new BroadcastChannel('app') : undefined;
 
-/** The browser's other tabs in which the app is open; a phone has none. */
+/** Exchanges messages with the other browser windows in which the app is open. Does nothing on phones. */
 export const otherTabs = {
   postMessage: (message: object) => channel?.postMessage(message),
 

@@ -1,3 +1,3 @@
-// React Native locks the `window` that it makes, and leaves alone one that is there already: the hub client needs
-// another while it loads.
+// React Native makes the `window` that it creates read-only, but leaves an existing one alone. So create it first:
+// `hubClient.ts` must be able to replace it.
 globalThis.window ??= globalThis;

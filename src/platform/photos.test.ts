@@ -1,7 +1,7 @@
 import { convertFormDataAsync } from 'expo/src/winter/fetch/convertFormData';
 import { photoForm } from './photos';
 
-test("a photo's form is one that a phone can send", async () => {
+test('creates a form that phones can send for a photo', async () => {
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('pixels'));
   const form = await photoForm({ uri: 'file:///a/b.jpg', fileName: 'me.jpg' }, { folder: '/x/' });
   const sent = new TextDecoder().decode((await convertFormDataAsync(form, 'edge')).body);

@@ -10,7 +10,7 @@ export interface PhotoOptions {
   maxWidth?: number;
   maxHeight?: number;
   includeBase64?: boolean;
-  /** Keeps a photo taken with the camera among the device's own photos too. */
+  /** Also saves a photo from the camera among the device's own photos. */
   saveToPhotos?: boolean;
 }
 
@@ -42,13 +42,13 @@ async function keep(uri: string): Promise<void> {
   if ((await requestPermissionsAsync(true, ['photo'])).granted) await saveToLibraryAsync(uri);
 }
 
-/** Gives the picked photos, or none when the member backed out. */
+/** Returns an empty list if the user cancels. */
 type Pick = (options?: PhotoOptions) => Promise<PickedPhoto[]>;
 
 export const takePhoto: Pick = async given => {
   const options = { ...DEFAULTS, ...given };
   const { assets } = await ImagePicker.launchCameraAsync({ mediaTypes: ['images'], quality: 1 });
-  // A photo that can't be kept is still the one that the member took.
+  // If the photo can't be saved on the device, the app still uses it.
   if (options.saveToPhotos) for (const { uri } of assets ?? []) await keep(uri).catch(() => {});
   return Promise.all((assets ?? []).map(photo => scaled(photo, options)));
 };
@@ -60,11 +60,14 @@ export const choosePhoto: Pick = async given => {
 
 export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
-/** A picked photo in a form for the server. It holds the file itself: `fetch` can't send one by its address. */
+/**
+ * Puts a photo into a form for the server. The form contains the file itself, because `fetch` can't send a file by its
+ * address.
+ */
 export async function photoForm({ uri, fileName }: PickedPhoto, fields: Record<string, string>): Promise<FormData> {
   const form = new FormData();
   const file = await (await fetch(uri)).blob();
-  // Phones read a file without its type.
+  // On phones, `blob` returns the file without its type.
   form.append('Filedata', file.slice(0, file.size, fileName.endsWith('.png') ? 'image/png' : 'image/jpeg'), fileName);
   for (const [name, value] of Object.entries(fields)) form.append(name, value);
   return form;

@@ -1,14 +1,14 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-/** Texts by key, each stored by itself. What is asked for first happens first. */
+/** Texts by key, each stored on its own. Calls run in the order in which they were made. */
 export interface Entries {
   read(key: string): Promise<string | null>;
-  /** Of all entries whose key begins so. */
+  /** Returns the keys that begin with `start`. */
   keys(start: string): Promise<string[]>;
   readAll(start: string): Promise<Record<string, string>>;
   /**
-   * Stores what `change` makes of an entry, removes it for null, and leaves it for undefined. Nothing else changes it
-   * meanwhile. `change` gets undefined where nobody can say what is stored.
+   * Stores the text that `change` returns. Null removes the entry, undefined leaves it unchanged. Nothing else changes
+   * the entry in between. `change` gets undefined if the stored text can't be read.
    */
   update(key: string, change: (text: string | null | undefined) => string | null | undefined): Promise<void>;
 }

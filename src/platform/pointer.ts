@@ -1,4 +1,4 @@
 import { Platform } from 'react-native';
 
-/** Whether whoever uses the browser points with a finger, as on phones and tablets. */
+/** True in browsers that are used by touch, as on phones and tablets. */
 export const pointsByFinger = Platform.OS === 'web' && matchMedia('(pointer: coarse)').matches;

@@ -1,8 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-/** Small named stores of texts, which the app's native side reads too where a build has one. */
+/** Texts in small named stores. Native code reads them too, if a build has such code. */
 export const preferences = {
-  /** Nobody waits for the write, and a failed one changes nothing in the app. */
+  /** Errors are ignored, because the app itself doesn't need these values. */
   set(store: string, key: string, value: string): void {
     AsyncStorage.setItem(`${store}.${key}`, value).catch(() => {});
   },

@@ -10,11 +10,11 @@ type OpenedHandler = (notification?: PushNotification) => void;
 
 /** The push vendor. Notifications also show while the app is in the foreground. */
 export interface PushService {
-  /** An empty id leaves the service off: the device then has no id and is not registered. */
+  /** If `appId` is empty, the service stays off: the device has no ID, and is not registered. */
   init(appId: string): void;
   /** Asks the user whether notifications may show. */
   promptForPermission(): void;
-  /** Takes every tapped notification; a tap that came before the handler waits for it. */
+  /** `handler` gets every tapped notification, including those that were tapped before it was set. */
   setOpenedHandler(handler?: OpenedHandler): void;
   /** The vendor's id of this device. */
   getDeviceId(): Promise<string | undefined>;
@@ -25,7 +25,7 @@ const DEVICE_ID = 'PUSH_DEVICE_ID';
 const TAP_EVENT = 'notificationTap';
 
 /**
- * Stands in for the vendor: nothing arrives from outside, but a tap can be raised. In the browser:
+ * Stands in for the vendor. No notifications arrive, but a tap can be simulated in the browser:
  * `dispatchEvent(new CustomEvent('notificationTap', { detail: { type: 1, extraData: { id: 5 } } }))`
  */
 class LocalPushService implements PushService {

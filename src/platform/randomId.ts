@@ -1,6 +1,6 @@
 import { getRandomBytes } from 'expo-crypto';
 
-/** A random version-4 id without hyphens. Browsers make their own only for pages that came over https. */
+/** A random UUID (version 4) without hyphens. Browsers have `crypto.randomUUID` only on pages with https. */
 export function randomId(): string {
   const bytes = getRandomBytes(16);
   bytes[6] = (bytes[6]! & 0x0f) | 0x40;

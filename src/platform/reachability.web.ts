@@ -1,7 +1,7 @@
 /** Whether the browser has a network. */
 export const reachability = {
   fetch: async (): Promise<boolean> => navigator.onLine,
-  /** Tells the listener how it is, and of every change; the returned function ends that. */
+  /** Calls `listener` with the current value, and again after every change. The returned function ends this. */
   subscribe(listener: (isConnected: boolean) => void): () => void {
     const tell = () => listener(navigator.onLine);
     tell();

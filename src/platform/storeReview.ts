@@ -8,7 +8,7 @@ interface StoreEntry {
   webSite: string;
 }
 
-/** A build without an id has no page in the store. */
+/** Empty if the build has no App Store ID. */
 const appStorePage = (appId: string, query = '') => appId && `https://apps.apple.com/app/id${appId}${query}`;
 
 const pageOf = ({ appleAppId, androidPackage, webSite }: StoreEntry) => {
@@ -16,12 +16,12 @@ const pageOf = ({ appleAppId, androidPackage, webSite }: StoreEntry) => {
   return Platform.OS === 'android' ? `market://details?id=${androidPackage}` : webSite;
 };
 
-/** Lets the user rate the app in the store's own window; where none can be shown, on the app's page. */
+/** Opens the store's own rating dialog, or the app's page in the store if that dialog isn't available. */
 export async function rateInStore(entry: StoreEntry): Promise<void> {
   try {
     if (await StoreReview.isAvailableAsync()) return await StoreReview.requestReview();
   } catch {
-    // The page takes its place.
+    // Open the app's page instead.
   }
   await openExternal(pageOf(entry));
 }

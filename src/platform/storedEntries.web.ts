@@ -5,7 +5,7 @@ const TABLE = 'entries';
 const PATIENCE = 2000;
 
 let opening: Promise<IDBDatabase> | undefined;
-/** The next work opens it again. */
+/** The next transaction opens the database again. */
 const forget = () => {
   opening = undefined;
 };
@@ -13,13 +13,13 @@ const forget = () => {
 function open(): Promise<IDBDatabase> {
   if (!opening) {
     opening = new Promise((resolve, reject) => {
-      // At the start it may take its time; once it is lost, some browsers never answer.
+      // No timeout at the start, when opening may be slow. Later, if the database was lost, some browsers never reply.
       if (choosing) setTimeout(reject, PATIENCE, new Error('The database does not answer'));
       const request = indexedDB.open('offline', 1);
       request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
       request.onerror = () => reject(request.error);
       request.onsuccess = () => {
-        // The browser may close it while the app is in the background, or once the disk is full.
+        // The browser may close the database while the app is in the background, or when the disk is full.
         request.result.onclose = forget;
         resolve(request.result);
       };
@@ -37,22 +37,23 @@ function run(database: IDBDatabase, mode: IDBTransactionMode, work: Work): Promi
     const transaction = database.transaction(TABLE, mode);
     fail = () => reject(transaction.error);
     transaction.oncomplete = () => resolve();
-    // Safari names no reason when the disk is full.
+    // In Safari, `error` is null when the disk is full.
     transaction.onabort = () => reject(transaction.error ?? new DOMException('No room', 'QuotaExceededError'));
-    // What has begun by then never ends.
+    // A transaction that is running when the database closes would never end.
     database.addEventListener('close', fail);
     work(transaction.objectStore(TABLE));
   });
   return done.finally(() => database.removeEventListener('close', fail));
 }
 
-/** Resolves once everything that `work` asks for has been stored, for all windows alike. */
+/** Runs `work` in a transaction. Resolves when all changes are stored, so that other windows see them too. */
 async function transact(mode: IDBTransactionMode, work: Work): Promise<void> {
   const opened = open();
   try {
     await run(await opened, mode, work);
   } catch {
-    // A browser may lose the connection while the phone sleeps, whatever it says of it.
+    // Some browsers lose the connection while the phone sleeps, and report various errors. Try once with a new
+    // connection.
     if (opening === opened) forget();
     await run(await open(), mode, work);
   }
@@ -91,7 +92,10 @@ const inDatabase: Entries = {
 
 const isGone = () => Promise.reject(new Error('The database is lost'));
 
-/** What changes until the database opens again is taken over then; an empty text removes an entry. */
+/**
+ * Used after the database was lost. Changes go to `localStorage`, and `takeOver` moves them into the database later.
+ * There, an empty text means that the entry was removed.
+ */
 const lostDatabase: Entries = {
   read: isGone,
   keys: isGone,
@@ -103,10 +107,10 @@ const lostDatabase: Entries = {
     }),
 };
 
-/** As the page's own storage names them, which others use too. */
+/** Returns false for texts that other modules store in `localStorage`. */
 const isEntry = (key: string) => /^[A-Z_]+\//.test(key);
 
-/** What was entered while the database could not be opened. */
+/** Moves entries into the database that were stored in `localStorage` while the database could not be opened. */
 const takeOver = () =>
   browserTabs.withLock('entries', async () => {
     for (const key of (await plainEntries.keys('')).filter(isEntry)) {
@@ -117,8 +121,8 @@ const takeOver = () =>
   });
 
 /**
- * Some private windows have no database, and it may fail to open; there the page's own storage does, which windows see
- * each other change late.
+ * Without a database, as in some private windows, entries are stored in `localStorage`. Other windows may see changes
+ * there late.
  */
 async function choose(): Promise<Entries> {
   try {
@@ -126,7 +130,7 @@ async function choose(): Promise<Entries> {
   } catch {
     return plainEntries;
   }
-  await takeOver().catch(() => {}); // the next start tries it again
+  await takeOver().catch(() => {}); // the next start tries again
   return inDatabase;
 }
 
@@ -136,7 +140,7 @@ const store = () => {
   return choosing;
 };
 
-/** Some browsers open it again soon, some only once the page is loaded anew. */
+/** Tries every 5 seconds to open the database again. Some browsers can't do that until the page is reloaded. */
 function lose(): Entries {
   choosing = Promise.resolve(lostDatabase);
   setTimeout(async () => {
@@ -147,14 +151,14 @@ function lose(): Entries {
   return lostDatabase;
 }
 
-/** What was asked before the database was lost may be older than what has been entered since. */
+/** Rejects if the database was lost in the meantime, because the answer may be older than the newest changes. */
 async function answerOf<Answer>(question: (entries: Entries) => Promise<Answer>): Promise<Answer> {
   const chosen = store();
   const answer = await question(await chosen);
   return choosing === chosen ? answer : isGone();
 }
 
-/** The plain storage of a browser holds little, and windows see each other's changes late: a database does better. */
+/** Uses a database, because `localStorage` holds little, and windows see each other's changes there late. */
 export const storedEntries: Entries = {
   read: key => answerOf(entries => entries.read(key)),
   keys: start => answerOf(entries => entries.keys(start)),

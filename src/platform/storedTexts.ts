@@ -10,7 +10,10 @@ const secureStore: Store = {
   removeItem: key => SecureStore.deleteItemAsync(key),
 };
 
-/** Where a text's parts are: "set:count". Two sets take turns, so that a save that is cut short leaves the old text. */
+/**
+ * Where the parts of a text are, stored as "set:count". Each save writes to the other one of two sets, so that an
+ * interrupted save leaves the old text intact.
+ */
 interface Parts {
   set: number;
   count: number;
@@ -28,8 +31,8 @@ const toAscii = (json: string) =>
   json.replace(/[^ -~]/g, letter => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`);
 
 /**
- * JSON texts in a store that takes no long values: they are kept there in parts. The entry that names the parts is in
- * plain storage, which goes with the app: what the secure store keeps beyond an uninstall is not found again.
+ * Splits JSON texts into parts, for a store that doesn't take long values. The entry that lists the parts is in plain
+ * storage, which is deleted with the app. So parts that the secure store keeps after an uninstall are never read again.
  */
 function inParts(store: Store, partLength: number): Store {
   const removeParts = (key: string, parts?: Parts) =>
@@ -38,7 +41,7 @@ function inParts(store: Store, partLength: number): Store {
     async getItem(key) {
       const entry = await AsyncStorage.getItem(key);
       const parts = partsOf(entry);
-      // A short text stands there itself, and so does one that was saved before the secure store was used.
+      // The entry is the text itself if it is short, or was saved before the secure store was used.
       if (!parts) return entry;
       const texts = await Promise.all(namesOf(key, parts).map(name => store.getItem(name)));
       return texts.includes(null) ? null : texts.join('');
@@ -70,8 +73,11 @@ function inParts(store: Store, partLength: number): Store {
 
 const isWeb = Platform.OS === 'web';
 
-/** Android can't read a plain entry of more than 2 MB again; a letter takes up to three bytes. */
+/** Android can't read an entry of more than 2 MB from plain storage. A character takes up to three bytes. */
 export const plainTexts: Store = isWeb ? AsyncStorage : inParts(AsyncStorage, 500_000);
 
-/** The secure store takes about 2 KB a value. Browsers have none; there the page's own storage keeps the texts. */
+/**
+ * The secure store takes values of up to about 2 KB. Browsers have no secure store, so texts are in `localStorage`
+ * there.
+ */
 export const secureTexts: Store = isWeb ? AsyncStorage : inParts(secureStore, 2000);

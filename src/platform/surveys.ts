@@ -15,15 +15,15 @@ const listeners: { event: SurveyEvent; handler: () => void }[] = [];
 let apiKey = '';
 let isStarted = false;
 
-/** One in each run of the app. */
+/** There is one survey in each run of the app. */
 let isAnswered = false;
 
 /**
- * The survey vendor, which is no part of this build: a single question stands in. An event can also be raised from the
- * browser: `dispatchEvent(new Event('surveyCompleted'))`
+ * Stands in for the survey vendor's package, which is not part of this build. The survey is a single question. In the
+ * browser, events can also be simulated: `dispatchEvent(new Event('surveyCompleted'))`
  */
 export const PollfishHelper = {
-  /** An empty key leaves the service off: it has no survey then. */
+  /** If the key is empty, the service stays off, and there is no survey. */
   initPollfish(pollfishApiAndroidKey: string, pollfishApiKey: string): void {
     apiKey = Platform.OS === 'ios' ? pollfishApiKey : pollfishApiAndroidKey;
     if (isStarted || Platform.OS !== 'web') return;
@@ -33,7 +33,10 @@ export const PollfishHelper = {
     }
   },
 
-  /** Of several listeners the newest hears an event, so that a survey is reported once. Returns how to stop. */
+  /**
+   * Only the newest listener of an event is called, so that a survey is reported once. The returned function removes
+   * the listener.
+   */
   addEventListener(event: SurveyEvent, handler: () => void): () => void {
     const listener = { event, handler };
     listeners.push(listener);

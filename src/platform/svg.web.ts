@@ -1,4 +1,4 @@
-/** Browsers draw these by themselves. */
+/** Browsers have these elements themselves. */
 export const Circle = 'circle';
 export const Defs = 'defs';
 export const Ellipse = 'ellipse';

@@ -12,7 +12,7 @@ jest.mock('expo-updates', () => mockUpdates);
 
 const MINUTE = 60_000;
 
-test('what one return has downloaded starts at a later one, after a long absence and without a link', async () => {
+test('restarts with downloaded code after a long absence, unless a link has opened the app', async () => {
   jest.useFakeTimers();
   jest.replaceProperty(globalThis as any, '__DEV__', false);
   const listen = jest.spyOn(Linking, 'addEventListener');
@@ -31,7 +31,7 @@ test('what one return has downloaded starts at a later one, after a long absence
   expect(await resume(9 * MINUTE)).toEqual([0, 1]);
   expect(await resume(11 * MINUTE, 'app://VoruDeVuz.aspx?voruDeVuz=ssoLogin')).toEqual([0, 1]);
   jest.advanceTimersByTime(MINUTE);
-  // Nothing is asked of the server that the restart would cut off.
+  // `goOn` isn't called, because the restart would cut off the app's requests.
   expect(await resume(11 * MINUTE)).toEqual([1, 0]);
   jest.useRealTimers();
 });

@@ -2,18 +2,22 @@ import { links } from './links';
 
 let isDownloaded = false;
 
-/** In milliseconds. Who comes back sooner, as from a photo or a payment, goes on with what they were doing. */
+/**
+ * In milliseconds. A restart must not interrupt users who come back soon, for example from taking a photo or from a
+ * payment.
+ */
 const LONG_ABSENCE = 10 * 60_000;
-/** A link that has led back arrives a moment after the return. */
+/** In milliseconds. If a link has opened the app, the link arrives a moment after the app's return. */
 const LINK_DELAY = 500;
 const FRESH_LINK = 5000;
 
 const updates = () => require('expo-updates') as typeof import('expo-updates');
 
 /**
- * Runs whenever the app comes back to the front: looks for newer code of the app, and starts what an earlier return
- * has downloaded. The store's builds alone can do this. The app goes on once it is sure that it doesn't restart, which
- * would cut off what it asks the server for.
+ * Called whenever the app returns to the foreground. Downloads newer code of the app, or restarts the app with the code
+ * that was downloaded at an earlier return. This only works in builds from a store.
+ *
+ * Calls `goOn` as soon as it is certain that the app doesn't restart. A restart would cut off the app's requests.
  */
 export function updateOnResume(absence: () => number, goOn: () => void): void {
   if (isDownloaded && absence() > LONG_ABSENCE) {
@@ -22,15 +26,15 @@ export function updateOnResume(absence: () => number, goOn: () => void): void {
       .then(isRestarting => isRestarting || goOn());
   } else {
     goOn();
-    // Without a connection the next return tries again.
+    // If this fails, for example without a connection, the next return tries again.
     if (!__DEV__ && !isDownloaded) download().catch(() => {});
   }
 }
 
 async function restart(absence: () => number): Promise<boolean> {
   await new Promise(resolve => setTimeout(resolve, LINK_DELAY));
-  // What a link has just opened would be gone, and the one that has started the app would open once more: then the next
-  // start brings the newer code.
+  // A restart would close the page that a link has just opened, and would open the link again that has started the app.
+  // Without a restart, the next start of the app uses the new code.
   const isLinked = Date.now() - links.cameAt < FRESH_LINK || (await links.getInitial());
   if (isLinked || absence() <= LONG_ABSENCE) return false;
   await updates().reloadAsync();

@@ -1,2 +1,2 @@
-/** A browser gets newer code with every visit. */
+/** Never restarts the app in browsers, because they load the newest code at every start. */
 export const updateOnResume = (_absence: () => number, goOn: () => void): void => goOn();

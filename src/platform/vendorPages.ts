@@ -1,7 +1,10 @@
-/** What a vendor's kit would draw over the whole app. No kit is part of this build: a page of the app stands in. */
+/**
+ * A full-screen page of a vendor's package, such as an ad. These packages are not part of this build, so the app draws
+ * a simple page instead.
+ */
 export interface VendorPage {
   kind: 'ad' | 'survey';
-  /** The ad was tapped, the survey answered. */
+  /** Called when the user taps the ad, or answers the survey. */
   onUse: () => void;
   onClose: () => void;
 }
@@ -9,7 +12,7 @@ type Host = (page: VendorPage) => void;
 
 let host: Host | undefined;
 
-/** Puts whoever draws the pages in place; the returned function takes it away again. */
+/** Sets the function that draws the pages. The returned function removes it. */
 export function mountVendorPages(mounted: Host): () => void {
   host = mounted;
   return () => {
@@ -17,7 +20,7 @@ export function mountVendorPages(mounted: Host): () => void {
   };
 }
 
-/** Whether there is anybody to draw the page. */
+/** Returns false if nothing is mounted that can draw the page. */
 export function showVendorPage(page: VendorPage): boolean {
   host?.(page);
   return Boolean(host);

@@ -18,9 +18,9 @@ interface Call {
   fail: (code: number, more?: Partial<ApiError>) => Promise<void>;
 }
 
-/** What the page has asked the server for; the test answers when it wants to. */
+/** The page's requests. The test replies to them when it wants to. */
 export const calls: Call[] = [];
-/** What the page has asked the user, the newest last. */
+/** The alerts that the page has shown. The newest is last. */
 export const alerts: AlertRequest[] = [];
 
 const recordCall = (path: string, input: any, onSuccess?: any, onFailure?: any) =>
@@ -32,13 +32,16 @@ const recordCall = (path: string, input: any, onSuccess?: any, onFailure?: any) 
   });
 
 const MEMBER = { type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } };
-/** Who looks around in a school that opens its pages to guests up to a level. */
+/** Makes the user a guest of a school. `publicViewable` is the level up to which guests can see the school's pages. */
 export const guest = (publicViewable: number) => ({
   type: SessionActionTypes.VIEW_AS_GUEST,
   data: { userId: USER_GUEST, publicViewable },
 });
 
-/** Opens a page with its parameters, or whatever is to be drawn, for a member who has signed in. */
+/**
+ * Opens a screen with its parameters, or renders any element. The user is a signed-in member, unless `visitor` is
+ * given.
+ */
 export async function openPage(
   Page: ComponentType<any> | ReactElement,
   navParams?: object,
@@ -61,7 +64,7 @@ export async function openPage(
   await act(async () => void store.dispatch(visitor));
   const page = isValidElement(Page) ? Page : <Page route={{ params: { navParams } }} />;
   render(<Provider store={store}>{page}</Provider>);
-  // What is kept on the device comes a moment later.
+  // Data from the device's storage arrives a moment later.
   await act(async () => {});
 }
 
@@ -76,14 +79,14 @@ export async function uncover(isVisible = true): Promise<void> {
   await act(async () => showCovered(isVisible));
   await painted();
 }
-/** A page that is seen again asks once it has been drawn. */
+/** A page that becomes visible again loads only after it was painted. */
 export const painted = () =>
   act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, PAINT_TIME))));
 
 /** The newest call to an endpoint, by a part of its path. */
 export const lastCall = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;
 
-/** Of several with the same name, the one on top. */
+/** If several have the same name, this presses the last one, which is on top. */
 export const press = (name: string, role: 'button' | 'tab' | 'checkbox' = 'button') =>
   act(async () => fireEvent.press(screen.getAllByRole(role, { name }).at(-1)!));
 

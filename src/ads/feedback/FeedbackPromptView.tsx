@@ -18,20 +18,20 @@ import { createReport } from './report';
 import { StarRating } from './StarRating';
 
 const MAYBE_LATER = -1;
-/** The member sees the chosen star or the pressed button before the dialog changes. */
+/** In milliseconds. Gives the member time to see the chosen star or the pressed button before the dialog changes. */
 const STEP_DELAY = 400;
 
 const hasNoReviewWindow = () => Platform.OS === 'ios' && Number.parseFloat(Platform.Version) < 10.3;
 
 /**
- * Asks a member who has used the app for a while to rate it: those who like it are led to the store, the others are
+ * Asks members who have used the app for a while to rate it. Members who like it are led to the store. The others are
  * asked what went wrong.
  */
 class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   readonly routeName = feedbackPrompt.key;
-  /** Taken when the dialog opens, since a part of it comes late. */
+  /** Collected when the dialog opens, because some of the values arrive later. */
   private deviceInfo?: DeviceInfo;
-  /** Runs while the dialog is about to change. */
+  /** The timer that changes the dialog after `STEP_DELAY`. */
   private movingOn?: ReturnType<typeof setTimeout>;
 
   actionHandlers = createHandlers(feedbackPrompt, {
@@ -46,7 +46,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
     reportFeedback: {
       error: record => {
         this.showError(record);
-        // What the member has written is offered again.
+        // Show the member's text again, so that it can be sent once more.
         if (!record.vo.feedbackContent) return;
         this.stay();
         this.change({ showModal: true, viewMode: Step.FEEDBACK });
@@ -73,7 +73,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   }
   private close = () => this.moveOn({ showModal: false });
 
-  /** A second press while the dialog changes or fades out would answer twice. */
+  /** Ignores taps while the dialog changes or closes, because they would send a second answer. */
   private once =
     <Args extends unknown[]>(answer: (...args: Args) => void) =>
     (...args: Args) => {

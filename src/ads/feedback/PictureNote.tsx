@@ -12,7 +12,7 @@ interface PictureNoteProps {
   children?: ReactNode;
 }
 
-/** The prompt's steps with a picture, a line of text and one button. */
+/** A step of the rating prompt: a picture, a line of text and one button. */
 export const PictureNote = ({ text, button, onPress, children }: PictureNoteProps) => (
   <>
     <Dialog.Body>

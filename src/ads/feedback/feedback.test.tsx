@@ -48,21 +48,21 @@ const star = (count: number) => screen.getByLabelText(`${count} / 5`);
 const wait = () => act(async () => void jest.advanceTimersByTime(400));
 
 test.each([
-  ['after more than ten starts', {}, {}, true],
-  ['not after ten starts in a few days', { times: 10, firstOpened: daysAgo(6.9) }, {}, false],
-  ['after more than a week', { times: 2, firstOpened: daysAgo(7.1) }, {}, true],
-  ['not before a start is counted', { firstOpened: null }, {}, false],
-  ['not a month after it was put off', {}, { isMemberRespondFeedback: -1, lastActionTime: daysAgo(29) }, false],
-  ['again later', {}, { isMemberRespondFeedback: -1, lastActionTime: daysAgo(31) }, true],
-  ['never again once answered', {}, { isMemberRespondFeedback: 1, lastActionTime: daysAgo(400) }, false],
-  ['no guest', { userId: USER_GUEST }, {}, false],
+  ['for a rating after more than ten starts', {}, {}, true],
+  ['nothing after ten starts in less than a week', { times: 10, firstOpened: daysAgo(6.9) }, {}, false],
+  ['for a rating more than a week after the first start', { times: 2, firstOpened: daysAgo(7.1) }, {}, true],
+  ['nothing before a start was counted', { firstOpened: null }, {}, false],
+  ['nothing 29 days after "Maybe Later"', {}, { isMemberRespondFeedback: -1, lastActionTime: daysAgo(29) }, false],
+  ['for a rating 31 days after "Maybe Later"', {}, { isMemberRespondFeedback: -1, lastActionTime: daysAgo(31) }, true],
+  ['nothing after the member has answered', {}, { isMemberRespondFeedback: 1, lastActionTime: daysAgo(400) }, false],
+  ['nothing when the user is a guest', { userId: USER_GUEST }, {}, false],
 ])('asks %s', async (_name, usage, answer, expected) => {
   Object.assign(reply, answer);
   await open(usage);
   expect(isOpen()).toBe(expected);
 });
 
-test('leads who likes the app to the store, and reports once however often a star is pressed', async () => {
+test('opens the store and sends one report after five stars, even if more buttons are tapped', async () => {
   await open();
   await press(star(5));
   await press(star(4));
@@ -73,7 +73,7 @@ test('leads who likes the app to the store, and reports once however often a sta
   expect(reports).toEqual([expect.objectContaining({ rating: 5, feedbackContent: '' })]);
 });
 
-test('asks the others what went wrong, and takes no empty answer', async () => {
+test('asks what went wrong after two stars, and refuses an empty text', async () => {
   await open();
   await press(star(2));
   expect(reports).toEqual([]);
@@ -87,7 +87,7 @@ test('asks the others what went wrong, and takes no empty answer', async () => {
   expect(screen.queryByText('Submit')).toBeNull();
   expect(reports).toEqual([expect.objectContaining({ rating: 2, feedbackContent: 'Too slow' })]);
 
-  // What could not be sent is offered again, however soon that is known.
+  // If the server refuses the text, the form shows it again, even if the refusal arrives before the dialog has closed.
   await act(async () => refuse?.({ code: 1, message: 'off' }));
   await press(screen.getByText('Submit'));
   await act(async () => refuse?.({ code: 1, message: 'off' }));
@@ -95,7 +95,7 @@ test('asks the others what went wrong, and takes no empty answer', async () => {
   expect(screen.getByDisplayValue('Too slow')).toBeTruthy();
 });
 
-test('tells the server the settings without any secret', async () => {
+test("sends the app's settings without secrets", async () => {
   const secrets = { APP_CLIENT_SECRET: 's3cret', RECAPTCHA_SITE_KEY: 's3cret', MAPS: { API_KEY: 's3cret' } };
   updateAppConfig({
     ...secrets,

@@ -4,7 +4,10 @@ import type { FeedbackInitVm } from './actions';
 
 const isPast = (start: string | undefined, days: number) => dayjs(start).add(days, 'day').isBefore(dayjs());
 
-/** Whether the member has used the app long enough to judge it, and has not answered or was last asked long ago. */
+/**
+ * Returns true if the member has used the app for a while and has not answered yet. After "Maybe Later", the prompt
+ * waits for a month.
+ */
 export function isRatingDue({ isMemberRespondFeedback: answer, lastActionTime }: FeedbackInitVm): boolean {
   const { firstOpenDate, appOpenTimes } = AppFeedbackHelper;
   if (!firstOpenDate || (appOpenTimes <= 10 && !isPast(firstOpenDate, 7))) return false;

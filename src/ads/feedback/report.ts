@@ -13,7 +13,7 @@ export interface AppFeedbackReport {
   appVersion: string;
 }
 
-/** The settings that a report shows: none that holds a secret. */
+/** The settings that a report contains. None of them may be a secret. */
 const SETTINGS = [
   'APP_SERVICE_BASE',
   'SITE_BASE',
@@ -42,7 +42,7 @@ const SETTINGS = [
 function generateExtraDeviceInfo(info: DeviceInfo) {
   const settings = {
     ...Object.fromEntries(SETTINGS.map(name => [name, AppConfig[name]])),
-    // Without what the link carried, such as a sign-in token.
+    // Without the link's parameters, such as a sign-in token.
     INITIAL_URL: AppConfig.INITIAL_URL.replace(/[?#].*/s, ''),
   };
   return JSON.stringify({ ...info, appConfig: convertSnakeCaseKeysToCamelCase(settings) });

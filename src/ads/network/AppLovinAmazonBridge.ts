@@ -6,7 +6,7 @@ const bidFor = (place: 'banner' | 'mrec' | 'interstitial', kind: number) => (onA
   ApplovinAmazonHelper.LoadAmazonResponse(adUnit, slot, kind, onAnswer, onAnswer);
 };
 
-/** Each asks for a bid, after which the ad is loaded whether or not there was one. */
+/** Each function requests a bid, and then calls `onAnswer`, even without a bid, because the ad loads in both cases. */
 export const LoadAmazonResponseForBanner = bidFor('banner', 0);
 export const LoadAmazonResponseForMrec = bidFor('mrec', 1);
 export const LoadAmazonResponseForInterstitial = bidFor('interstitial', 2);

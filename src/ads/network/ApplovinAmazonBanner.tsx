@@ -15,7 +15,7 @@ const SIZES = {
   Bottom: device.isPad ? { width: 640, height: 90 } : { width: 320, height: 50 },
 };
 
-/** An ad in the form that suits its place. It loads once, when its bid has been answered. */
+/** An ad in the format for its position. It loads once, when its bid request has ended. */
 export const ApplovinAmazonBanner = ({ position }: { position: Position }) => {
   const { native, mrec, banner } = adIds();
   const isRectangle = position === 'Content' || device.isPad;

@@ -11,13 +11,13 @@ import { DFPAmazonBanner } from './vendorViews';
 
 export interface NetworkAdProps {
   position: AdPosition | 'Bottom';
-  /** "Index" is the slot above all screens. Where that is on, it alone carries a banner. */
+  /** "Index" is the sticky ad above all screens. If sticky ads are on, all other `Content` ads are hidden. */
   screenLevel?: 'Inner' | 'Index';
   /** The page that the slot stands on, for ad targeting. */
   contentUrl?: string;
 }
 
-/** The ad of the vendor that the build names, if any. */
+/** Shows an ad of the build's ad vendor, if there is one. */
 export function NetworkAd({ position, screenLevel = 'Inner', contentUrl }: NetworkAdProps) {
   const mayShow = useSelector(({ session }: AppState) => session.isConnected && session.showAds);
   const isLeftToSticky = AppConfig.APP_ENABLE_STICKY_ADS && position === 'Content' && screenLevel !== 'Index';

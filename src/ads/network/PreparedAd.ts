@@ -2,15 +2,15 @@ import type { FullScreenAds } from '@/platform/adNetworks';
 
 const RETRIES = 6;
 
-/** A full-screen ad that is loaded before it is wanted, and again after it was shown. */
+/** A full-screen ad that loads in advance, and again after each time it was shown. */
 export class PreparedAd {
-  /** An ad has come since the preparation; it may have been shown by now. */
+  /** True if an ad has loaded since `prepare` was called. It may have been shown already. */
   hasLoaded = false;
 
   constructor(
     private readonly ads: FullScreenAds,
     private readonly adUnit: () => string,
-    /** What has to be done before a load. */
+    /** Runs before each load, for example to request a bid. */
     private readonly beforeLoad: (load: () => void) => void = load => load(),
     private readonly onOver: () => void = () => {},
   ) {}
@@ -37,7 +37,7 @@ export class PreparedAd {
     this.load();
   }
 
-  /** Whether there was one to show. */
+  /** Returns false if no ad is ready. */
   async show(): Promise<boolean> {
     const isReady = await this.ads.isAdReady(this.adUnit()).catch(() => false);
     if (isReady) this.ads.showAd(this.adUnit());

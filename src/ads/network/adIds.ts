@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
 import { type AdIds, AppConfig } from '@/core/AppConfig';
 
-/** The names under which the vendors know this app and its places for ads. */
+/** The vendors' IDs for this app and for its ad places. */
 export const adIds = (): AdIds => AppConfig.AD_UNITS?.[Platform.OS === 'ios' ? 'ios' : 'android'] ?? {};

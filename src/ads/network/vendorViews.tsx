@@ -2,9 +2,12 @@ import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/ui/kit';
 
-/** The views of the ad vendors' kits as the app uses them. No kit is part of this build: plain pictures stand in. */
+/**
+ * These views stand in for those of the ad vendors' packages, which are not part of this build. They show plain
+ * pictures.
+ */
 
-/** Another colour for each ad. */
+/** Each `number` has its own colour. */
 export const AdPicture = ({ number = 0, iconSize = 24 }: { number?: number; iconSize?: number }) => (
   <View
     testID="ad"
@@ -32,13 +35,13 @@ interface DfpBannerViewProps {
   amazonUUID: string;
   adSize: keyof typeof SIZES;
   validAdSizes: (keyof typeof SIZES)[];
-  /** The page that the ad should suit. */
+  /** The page that the ad should match. */
   contentUrl?: string;
   /** In seconds. */
   autoRefreshInterval: number;
 }
 
-/** Loads at once, and anew after each interval until it is taken away. */
+/** Loads an ad at once, and a new one after each interval. */
 export function DFPAmazonBanner({ adSize, autoRefreshInterval }: DfpBannerViewProps) {
   const [number, setNumber] = useState(0);
   useEffect(() => {
@@ -63,7 +66,7 @@ interface AdViewProps {
   ref: Ref<AdViewHandle>;
 }
 
-/** Stays empty until it is told to load. */
+/** Stays empty until `loadAd` is called. */
 export function AdView({ width, height, ref }: AdViewProps) {
   const [isLoaded, setLoaded] = useState(false);
   useImperativeHandle(ref, () => ({ loadAd: () => setLoaded(true) }));

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AdsRewardedVideoNote } from './AdsRewardedVideoNote';
 
-test('is hidden by its button, and comes back for whoever still asks for it', async () => {
+test('opens again after it was closed, if the parent renders it with `isShow`', async () => {
   render(<AdsRewardedVideoNote isShow />);
   expect(screen.getByText(/^Quelvaris is a completely free site/)).toBeTruthy();
   await act(async () => fireEvent.press(screen.getByText('Close')));

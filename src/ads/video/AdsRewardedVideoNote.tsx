@@ -12,11 +12,11 @@ interface AdsRewardedVideoNoteProps extends Pick<ModalProps, 'animationType' | '
   onRequestClose?: () => void;
 }
 
-/** Says why a video has to be watched before the member goes on, and how to do without. */
+/** Explains why the member has to watch a video before going on, and how to avoid that. */
 export function AdsRewardedVideoNote(props: AdsRewardedVideoNoteProps) {
   const { isShow, onRequestClose, ...look } = props;
   const [isOpen, setOpen] = useState(isShow);
-  // Whoever still asks for it at the next drawing gets it again.
+  // If the parent renders again and `isShow` is still true, the note opens again.
   useEffect(() => setOpen(props.isShow), [props]);
   const close = () => {
     onRequestClose?.();

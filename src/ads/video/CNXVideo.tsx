@@ -6,7 +6,7 @@ import { connatixPlayer } from '@/platform/connatixPlayer';
 import { adIds } from '../network/adIds';
 import { AdPicture } from '../network/vendorViews';
 
-/** What the vendor's player wants to know of the app that shows it. */
+/** The settings that the vendor's player needs about this app. */
 function elementsConfig(): string {
   const { MAIN_APPLE_APP_ID, MAIN_GOOGLE_PACKAGE_NAME, SITE_DOMAIN } = AppConfig;
   const isIos = Platform.OS === 'ios';
@@ -28,7 +28,7 @@ function elementsConfig(): string {
   return JSON.stringify(config, null, 4);
 }
 
-/** Ads by the vendor whose player is an own view and no web page. */
+/** Shows ads of the vendor whose player is a native view, not a web page. */
 export function CNXVideo() {
   const config = elementsConfig();
   useEffect(() => {

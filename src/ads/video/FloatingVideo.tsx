@@ -12,7 +12,7 @@ import { adIds } from '../network/adIds';
 export const width = Math.max(Math.min(Dimensions.get('window').width, WIDEST_PAGE) * 0.55, 250);
 export const height = (width * 563) / 1000;
 
-/** Whether an address stands for the vendor whose player is no web page but a view of its own. */
+/** Returns true for the vendor whose player is a native view, not a web page. */
 export const isConnatix = (address = '') => address.toLowerCase().indexOf('connatix') > 0;
 
 export const mayShowVideoAds = () =>
@@ -20,7 +20,10 @@ export const mayShowVideoAds = () =>
   !SessionValues.get('isAdminInAnyNetwork') &&
   (!isConnatix(SessionValues.get('appVideoUrl')) || Boolean(adIds().videoPlayerId));
 
-/** Screens report at every drawing; only a new wish reaches the store, which would draw them again. */
+/**
+ * Screens call this after every render. Only changes reach the store, because each change there renders the screens
+ * again.
+ */
 function setFloatAd(show: boolean, style: ViewStyle = {}): void {
   const store = StoreManager.getStore();
   const { showFloatAdUnit, floatAdUnitStyle } = store.getState().rootIndexScreen;
@@ -34,7 +37,10 @@ interface FloatingVideoProps {
   containerStyle?: ViewStyle;
 }
 
-/** Says whether the floating video box may show over the page that holds this, and where. No other page has it. */
+/**
+ * Decides whether the floating video may show over the page that contains this component, and where. On pages without
+ * this component, the video is hidden.
+ */
 export function FloatingVideo({ visible = false, unHideWhenUnmount = false, containerStyle }: FloatingVideoProps) {
   const page = useContext(NavigationContext);
   useEffect(() => {

@@ -9,7 +9,7 @@ import { VideoPage } from './VideoPage';
 
 const NOTCH = 34;
 
-/** The video box over the pages that wish for it. This build mounts it nowhere. */
+/** The floating video over pages that contain a `FloatingVideo`. This build doesn't mount it. */
 export function FloatingVideoRoot() {
   const { showFloatAdUnit, floatAdUnitStyle } = useSelector((state: AppState) => state.rootIndexScreen);
   const mayShow = useSelector(mayShowVideoAds);

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { WebView } from 'react-native-webview';
 import { openExternal } from '@/platform/openExternal';
 
-/** A page that plays a video by itself. What a tap leads to opens outside the app. */
+/** A web page that plays a video automatically. Links in it open outside the app. */
 export function VideoPage({ url: address }: { url: string }) {
   const view = useRef<WebView<object>>(null);
   return (

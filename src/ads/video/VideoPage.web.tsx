@@ -1,4 +1,4 @@
-/** A page that plays a video by itself, shut off from the app. What a tap leads to opens in a window of its own. */
+/** A web page that plays a video automatically, without access to the app. Links in it open in a new window. */
 export const VideoPage = ({ url }: { url: string }) => (
   <iframe
     title=" "

@@ -23,9 +23,10 @@ interface WelcomeProps {
 }
 
 /**
- * Greets a member after the first sign-in with the ways to use the app without ads, and offers a school's own app,
- * then and whenever the app comes back to the front.
- * The first sign-in is over when this has loaded or the home that holds it closes.
+ * Welcomes a member after the first sign-in, and offers ways to use the app without ads. Also offers a school's own
+ * app, both then and whenever the app returns to the foreground.
+ *
+ * The first sign-in counts as over when the offer has loaded, or when the home page closes.
  */
 class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: PremiumAppInfo | null }> {
   state: { app?: PremiumAppInfo | null } = {};
@@ -65,7 +66,7 @@ class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: Premiu
     this.endFirstLogin();
   }
 
-  /** A school's own app has no other to offer. */
+  /** A school's own app doesn't offer another one. */
   private loadOffer = () => {
     if (!AppConfig.IS_PREMIUM_APP) this.dispatch(welcome.actions.loadViewModelAsync());
   };

@@ -10,7 +10,7 @@ export const welcome = defineSlice(
   {
     ...emptySlice(),
     showWelcomeModal: false,
-    /** The app has come back to the front, and the welcome model has not been asked for since. */
+    /** True if the app has returned to the foreground since the offer was last requested. */
     needUpdateInBackground: false,
   },
   {

@@ -31,7 +31,7 @@ const open = () =>
 const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
 const resume = () => act(async () => store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE }));
 
-test("greets after the first sign-in, and offers the school's own app then and on each return", async () => {
+test("offers a school's own app after the first sign-in and after each return to the app", async () => {
   updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false });
   open();
   expect(SessionValues.get('isFirstLogin')).toBe(false);
@@ -46,7 +46,7 @@ test("greets after the first sign-in, and offers the school's own app then and o
   }
 });
 
-test("a school's own app neither greets nor offers another", async () => {
+test("shows no welcome and no offer in a school's own app", async () => {
   open();
   await resume();
   expect(requests).toEqual([]);

@@ -38,7 +38,7 @@ const scanCheckIn = {
   requirementsCheck: 'Requirements Check',
   checkInAnyway: 'Check In Anyway',
 };
-/** The card check-in shares every text of the scanned one that doesn't speak of the code. */
+/** The check-in by card uses all texts of the check-in by code, except those that mention the code. */
 const { ScanQRCodeCheckInTips: _0, QRCodeInvalid: _1, ...checkIn } = scanCheckIn;
 
 /** Texts of the fitness screens, by the path of their table. */

@@ -34,7 +34,7 @@ const scanCheckIn = {
   requirementsCheck: 'Requirements Check',
   checkInAnyway: 'Check In Anyway',
 };
-/** The card check-in shares every text of the scanned one that doesn't speak of the code. */
+/** The check-in by card uses all texts of the check-in by code, except those about codes and the camera. */
 const { ScanQRCodeCheckInTips: _0, QRCodeInvalid: _1, CameraNotAuthorized: _2, ...checkIn } = scanCheckIn;
 
 /** Texts of the game screens, by the path of their table. */

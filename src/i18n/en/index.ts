@@ -20,7 +20,7 @@ import { signIn } from './signIn';
 import { sport } from './sport';
 import { team } from './team';
 
-/** The files by area. Each is read when a text of it is first wanted. */
+/** The files by area. Each one is loaded when one of its texts is first needed. */
 export const en = {
   signIn: () => signIn,
   components: () => components,
