@@ -5,7 +5,7 @@ interface DfpPlace {
   amazonUUID: string;
 }
 
-/** How the ad vendors know this app and its places for ads. */
+/** The ad vendors' IDs of this app and of its ad slots. */
 export interface AdIds {
   sdkKey?: string;
   amazonAppKey?: string;
@@ -25,16 +25,16 @@ export interface AdIds {
 }
 
 export interface AppSettings {
-  /** The API host. Empty in the browser: the API then answers on the page's own address. */
+  /** The API's address. In the browser it may be left empty if the API has the same address as the page. */
   APP_SERVICE_BASE: string;
-  /** The web site host: uploads, payment pages and a few web pages. */
+  /** The web site's address, for uploads, payment pages and a few web pages. */
   SITE_BASE: string;
   SITE_DOMAIN: string;
-  /** Further hosts whose members' QR codes are ours, parted by commas. */
+  /** Further hosts, separated by commas. QR codes with their addresses are accepted as members' codes, too. */
   MEMBER_QR_HOSTS: string;
-  /** The web site of whoever gives the bracket challenge's prizes. */
+  /** The web site of the bracket challenge's sponsor, who gives the prizes. */
   SPONSOR_SITE_BASE: string;
-  /** The hosts that members use: the app says so when it talks to others. */
+  /** The addresses of the production server. If the app uses others, its About page says so. */
   PRODUCTION_SERVICE_BASE: string;
   PRODUCTION_SITE_BASE: string;
   APP_CLIENT_ID: string;
@@ -48,13 +48,13 @@ export interface AppSettings {
   APP_ADS_REFRESH_INTERVAL: number;
   APP_ENABLE_STICKY_ADS: boolean;
   AD_UNITS?: { ios?: AdIds; android?: AdIds };
-  /** The platform's own app in the stores, which video ads are booked for. */
+  /** The IDs of the platform's main app in the stores. Video ads are booked for that app. */
   MAIN_APPLE_APP_ID: string;
   MAIN_GOOGLE_PACKAGE_NAME: string;
   APPLE_APP_ID: string;
   GOOGLE_APP_PACKAGE_NAME: string;
   APP_NAME: string;
-  /** The build is one school's own app: that school is used wherever others would be chosen. */
+  /** This build is one school's own app. It uses that school where other builds let the user choose. */
   IS_PREMIUM_APP: boolean;
   PREMIUM_APP_SCHOOL_ID: string;
   PREMIUM_APP_ID: string;
@@ -65,7 +65,7 @@ export interface AppSettings {
   RECAPTCHA_SITE_KEY: string;
   RECAPTCHA_BASE_URL: string;
   PUSH_APP_ID: string;
-  /** The survey vendor's name for this app, on iOS and on Android. */
+  /** The survey vendor's keys for this app, on iOS and on Android. */
   POLLFISH_API_KEY: string;
   POLLFISH_API_ANDROID_KEY: string;
   IS_WHITE_BACKGROUND: boolean;
@@ -75,7 +75,7 @@ export interface AppSettings {
 const build = (Constants.expoConfig?.extra ?? {}) as Partial<AppSettings>;
 const ownAddress = typeof window === 'undefined' ? '' : (window.location?.origin ?? '');
 
-/** The settings of this build; the server's start-up settings are merged into it. */
+/** The settings of this build. At start-up, the server's settings are merged into them. */
 export const AppConfig = {
   SESSION_STORAGE_KEY: 'SESSION_STORAGE_KEY',
   INITIAL_URL: '',

@@ -1,6 +1,6 @@
-/** Tables shared with the server. Wire values are spelt exactly as the server spells them. */
+/** Values and codes that the server uses, too. Keep their spelling: it is the server's. */
 
-/** The kind of thing a view model or a request is about. */
+/** The kind of record that a view model or a request is about. */
 export const ENTITY_TYPE = {
   PORTAL: 'portal',
   MEMBER: 'member',
@@ -105,7 +105,7 @@ export const REQUEST_TYPE = {
   PERSONAL_TRAINING_SESSION_REQUEST: 18,
 } as const;
 
-/** What an activity-feed post is tagged with. */
+/** What an activity-feed post belongs to. */
 export const ACTIVITY_TAG_TYPE = {
   UNKNOWN: -1,
   SCHOOL: 0,
@@ -145,7 +145,7 @@ export const CALL_UP_APP_TYPE = {
 /** The rain-out status of a facility or surface. */
 export const FACILITY_STATUS = { NONE: -1, OPEN: 0, PENDING: 1, CLOSED: 2 } as const;
 
-/** The ad networks a build can name. */
+/** The ad networks that a build can use. */
 export const ADS_TYPE = {
   ADMOB: 'admob',
   MOPUB: 'mopub',
@@ -158,7 +158,7 @@ export const ADS_TYPE = {
   FREESTAR: 'freestar',
 } as const;
 
-/** The waitlist entry offered beside real teams when a member picks a team. */
+/** The ID that stands for the waitlist in a list of divisions. */
 export const WAITLIST_DEFAULT_ID = '0';
 /** The `userId` of a guest. */
 export const USER_GUEST = 'guest';

@@ -1,4 +1,4 @@
-/** The app's own names, colours, storage keys and measures; what it shares with the server stands in AppConstants. */
+/** The app's own names, colours, storage keys and measures. Values that the server uses, too, are in `AppConstants`. */
 
 export const SITE_NAME = 'Quelvaris';
 export const PRIMARY_COLOR = '#19589b';
@@ -13,12 +13,12 @@ export const NOTIFIED_VERSION_STORAGE_KEY = 'NOTIFIED_VERSION_STORAGE_KEY';
 export const BACKGROUND_TASK_TYPE = { API_CALL: 1 } as const;
 export const BACKGROUND_TASK_QUEUE_TYPE = { GAME: 'GAME TASK' } as const;
 
-/** Search as you type: how long to wait after the last key, and from how many characters. */
+/** Search as you type: how long to wait after the last key, in milliseconds, and how many characters are needed. */
 export const AUTO_SEARCH = { TIMEOUT_MIN: 1000, LENGTH_MIN: 3 } as const;
 export const SCHEDULE_GAMES_PAGE_SIZE = 10;
-/** Milliseconds of quiet before sticky-section positions are worked out again. */
+/** How long a list must stay unchanged before its sticky headers are measured again, in milliseconds. */
 export const SECTION_LAYOUT_UPDATED_DELAY = 400;
-/** Lists place an ad at every item whose running count is a multiple of this. */
+/** Lists show an ad at each item whose number is a multiple of this. */
 export const BANNER_ADS_FREQUENCY = 3;
 
 export const SCREENS = { LEAGUE: { TABS: { SCHEDULE: 'schedule' } } } as const;

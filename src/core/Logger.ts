@@ -1,16 +1,16 @@
 import { crashReporter } from '@/platform/crashReporter';
 
-/** Where faults and messages for developers go: the console while developing, the crash reporter else. */
+/** Reports errors: to the console in development, otherwise to the crash reporter. */
 export const Logger = {
   log(message: unknown): void {
     if (__DEV__) console.log(message);
   },
-  /** Reports what was caught; it raises nothing. */
+  /** Reports a caught error. In spite of its name, it throws nothing. */
   throw(fault: unknown): void {
     if (__DEV__) console.error(fault);
     else crashReporter.report(fault);
   },
-  /** Runs what must not stop the rest; whether it went well. */
+  /** Runs `work`. If it throws, the error is reported and the result is false, so that the caller can go on. */
   guard(work: () => void): boolean {
     try {
       work();

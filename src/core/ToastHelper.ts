@@ -3,7 +3,7 @@ import { callHost, type ToastOptions } from './prompts';
 
 type Toast = string | ToastOptions;
 
-/** How long a message stands in the middle of the page. At its edges it is short, or says how long it needs. */
+/** How long messages in the middle of the page are shown by default. All others are shown for two seconds. */
 const CENTERED = { success: 3000, warning: 2000, danger: 5000 };
 
 const show = (toast: Toast, type?: ToastOptions['type']) => {
@@ -14,7 +14,7 @@ const show = (toast: Toast, type?: ToastOptions['type']) => {
   callHost('toast', host => host.show({ position: 'top', duration, ...look, ...options, text }));
 };
 
-/** The app's short messages. */
+/** Shows short messages over the page. */
 export const ToastHelper = {
   show: (toast: Toast) => show(toast),
   success: (toast: Toast) => show(toast, 'success'),

@@ -1,6 +1,6 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from './AppValues';
 
-/** The colours of the school being shown; the session writes them, every style reads them anew. */
+/** The colours of the current school. They may change at any time, so read them while rendering. */
 class userStyle {
   internalColorObj = { primaryColor: PRIMARY_COLOR, secondaryColor: SECONDARY_COLOR };
 

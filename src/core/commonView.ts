@@ -1,5 +1,5 @@
 import { CommonService } from './session/CommonService';
 import { query } from './store/slice';
 
-/** The view load of screens without a view endpoint of their own: it feeds the screen tracking and nothing else. */
+/** `loadScreenView` for screens without a view endpoint of their own. Only the screen tracking uses the reply. */
 export const commonView = () => query(CommonService.loadDefault, { skipsAccountCheck: true, isUntracked: true });

@@ -1,5 +1,8 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 
-/** What travels in place of a typed password at sign-in: its SHA-256. A browser has none of its own without https. */
+/**
+ * The SHA-256 of a password. The sign-in sends it instead of the password. It comes from a library, because browsers
+ * offer their own function only on `https` pages.
+ */
 export const passwordDigest = (password: string): string => bytesToHex(sha256(utf8ToBytes(password)));

@@ -1,6 +1,7 @@
 /**
- * What the core asks of the interface above it: toasts, alerts and the two global prompts.
- * The root mounts one host of each, which takes its place here; what is asked before that waits for it.
+ * Lets `core`, which can't import `ui`, show toasts, alerts, and the prompts to sign in and to upgrade. For each of
+ * these, the app's root mounts a host component, which calls `mountHost`. Requests that come before that wait for the
+ * host.
  */
 export interface ToastOptions {
   text?: string;
@@ -25,10 +26,10 @@ export interface AlertRequest {
 }
 
 export interface PromptHosts {
-  /** `hide` with a text takes away that message alone. */
+  /** `hide(text)` hides the message only if it has this text. */
   toast: { show(options: ToastOptions): void; hide(text?: string): void };
   alert: { show(request: AlertRequest): void; close?(title: string): void };
-  /** Asks a guest to sign in; `onCancel` runs when they decline. */
+  /** Asks a guest to sign in. `onCancel` runs if they decline. */
   login: { show(onCancel?: () => void): void };
   upgrade: { checkIfNeedUpgrade(latestVersion: string, downloadLink: string): void };
 }
@@ -37,7 +38,7 @@ type Name = keyof PromptHosts;
 const hosts: Partial<PromptHosts> = {};
 const waiting: { name: Name; ask: (host: any) => void }[] = [];
 
-/** Puts a mounted host in its place; the returned function takes it away again. */
+/** Registers a host, and passes it the requests that have waited for it. The returned function removes the host. */
 export function mountHost<Prompt extends Name>(name: Prompt, host: PromptHosts[Prompt]): () => void {
   hosts[name] = host;
   for (const request of waiting.filter(one => one.name === name)) {
@@ -55,11 +56,11 @@ export function callHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHo
   else waiting.push({ name, ask });
 }
 
-/** A system alert, the same on phones and in the browser. It takes the place of a toast, which would cover it. */
+/** Shows an alert, on phones and in the browser. Hides the toast, because it would cover the alert. */
 export function showAlert(title: string, message: string, buttons: AlertButton[], cancelable = false): void {
   callHost('toast', toast => toast.hide());
   callHost('alert', host => host.show({ title, message, buttons, cancelable }));
 }
 
-/** Takes back an alert that has become untrue. iOS keeps its own until somebody answers. */
+/** Closes an alert that is no longer true. If it is visible on iOS, it stays until the user answers it. */
 export const closeAlert = (title: string): void => callHost('alert', host => host.close?.(title));

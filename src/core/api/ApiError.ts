@@ -1,42 +1,48 @@
 import { t } from '@/i18n';
 import { plainText } from '../utils/messageHtml';
 
-/** What every failed server call gives: code 1 for transport failures, otherwise one of `CODES`, and the server's further fields. */
+/**
+ * The error of a failed server call, with all fields that the server has sent. `code` is one of `CODES`, or 1 if there
+ * is no better one.
+ */
 export interface ApiError {
   code: number;
   message: string;
-  /** No server has answered: the call may have been carried out. */
+  /** The server hasn't replied. It may have carried out the call all the same. */
   isUnreachable?: boolean;
-  /** A gateway has said so in its place. */
+  /** A gateway has reported that the server doesn't reply. */
   isGateway?: boolean;
-  /** The sign-in has run out, and could not be renewed for now. */
+  /** The token has expired, and couldn't be refreshed because the server was unreachable. */
   hasExpired?: boolean;
   [field: string]: any;
 }
 
-/** Stands for a server that was not reached; servers say it too where they have no code of their own. */
+/** The code for an unreachable server. Servers also send it if they have no better code. */
 const NO_CODE = 1;
-/** Whether the server has said no, rather than failed or not answered. */
+/** Whether the server has refused the call. If it has failed or hasn't replied, this is false. */
 export const isRefusal = (error?: { code?: number; isDone?: boolean } | null): boolean =>
   error?.isDone === false || (error?.code ?? NO_CODE) !== NO_CODE;
 
-/** The server has answered, and the app can't make out what. */
+/** The server has replied, but the app can't read the reply. */
 export const unexpectedReply = (): ApiError => ({
   code: 1,
   message: t('components.frame.unexpectedReply'),
   isUnexpected: true,
 });
 
-/** The same where something was to be changed: the server has done so. */
+/** The app can't read the reply to a change. But the server has replied, so the change is saved. */
 export const savedButUnreadable = (): ApiError => ({ code: 1, message: t('components.frame.savedUnseen') });
 
-/** For what is asked right before a change goes out: an answer that can't be read says that nothing was saved. */
+/**
+ * Wraps `onFailure` for a request that comes before a change is sent. If the app can't read the reply to that request,
+ * the user must not be told that the change is saved. So this removes `isUnexpected`, which would lead to that message.
+ */
 export const notSaved =
   (onFailure: (error: ApiError) => void) =>
   ({ isUnexpected: _, ...error }: ApiError): void =>
     onFailure(error);
 
-/** The HTTP client names what went wrong on the way in its own words. */
+/** The messages for the problems that `sendRequest` reports. */
 const PROBLEMS: Record<string, () => string> = {
   NETWORK_ERROR: () => t('components.frame.noConnection'),
   TIMEOUT_ERROR: () => t('components.frame.timeout'),
@@ -44,12 +50,12 @@ const PROBLEMS: Record<string, () => string> = {
   GATEWAY_ERROR: () => t('components.frame.serverError'),
 };
 
-/** What to tell a person where no server has said it. */
+/** The message for the user, if the server has sent none. */
 export const problemText = (problem?: string | null): string =>
   (PROBLEMS[problem ?? ''] ?? (() => t('components.frame.refused')))();
 
 /**
- * What a failure says to a person, as text alone, since a server may say it in markup: every message is shown through
- * this, or with words of its page's own. Red toasts do so by themselves.
+ * The error's message as plain text, because the server may send markup. Use this wherever you show the server's
+ * message. `ToastHelper.danger` does it by itself.
  */
 export const messageOf = (error?: { message?: string } | null): string => plainText(error?.message) || problemText();

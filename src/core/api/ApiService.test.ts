@@ -17,7 +17,7 @@ interface Request {
 }
 type Reply = [status: number, data?: unknown, headers?: Record<string, string>];
 
-/** Answers what the app sends, in place of the network. */
+/** Replies to the app's requests, instead of the network. */
 const sent: Request[] = [];
 let server: (request: Request) => Reply | Promise<Reply>;
 globalThis.fetch = (async (url: string, { headers, body }: any) => {
@@ -55,7 +55,7 @@ test.each([
   ['/v2/members/create', { first_name: 'Ann' }],
   ['/v3/members/activate', { firstName: 'Ann' }],
   ['/members/find?from=V5', { firstName: 'Ann' }],
-])('%s takes its own key case', async (path, expected) => {
+])('sends the keys for %s in the case that the path requires', async (path, expected) => {
   server = () => [200, { is_done: true, data: { member_id: 7 } }];
   expect(await post(path, { firstName: 'Ann' })).toEqual({ data: { memberId: 7 } });
   const body = JSON.parse(sent[0]!.data);
@@ -63,7 +63,7 @@ test.each([
   expect(body.client_type ?? body.clientType).toBe(1);
 });
 
-test('what was sent ahead answers the next call that is the same and made in the same name', async () => {
+test('uses a prefetched reply once, for the same call with the same token', async () => {
   server = () => [200, { isDone: true, data: sent.length }];
   ApiService.prefetch('/v3/default', { entityId: '7' });
   expect(await post('/v3/default', { entityId: '8' })).toEqual({ data: 2 });
@@ -76,7 +76,7 @@ test('what was sent ahead answers the next call that is the same and made in the
   expect(await post('/v3/default')).toEqual({ data: 4 });
 });
 
-test('what was sent ahead of a change is asked again after it, but not after a load', async () => {
+test('drops prefetched replies after a change, but not after a load', async () => {
   server = () => [200, { isDone: true, data: sent.length }];
   const end = (done: (data: null) => void, _fail: unknown) => done(null);
   const { actions } = defineSlice('page', emptySlice(), { load: query(end), save: operation(end) });
@@ -88,7 +88,7 @@ test('what was sent ahead of a change is asked again after it, but not after a l
   expect(await post('/v3/default')).toEqual({ data: 3 });
 });
 
-test('what failed ahead is asked again', async () => {
+test('requests again after a failed prefetch', async () => {
   server = () => [500];
   ApiService.prefetch('/v3/default', {});
   await new Promise(resolve => setTimeout(resolve, 20));
@@ -108,34 +108,34 @@ test.each([
     { code: 189, message: 'Choose' },
   ],
   [
-    'a refusal whose message is no text',
+    'a refusal whose message is not a text',
     [200, { isDone: false, code: 189, message: { field: 'email' } }],
     { code: 189, message: 'Sorry, that did not work. Please try again later.' },
   ],
   [
-    'a refusal without a word',
+    'a refusal with an empty message',
     [200, { isDone: false, code: 402, message: '' }],
     { isDone: false, code: 402, message: '' },
   ],
   ['a failure without a body', [500], { code: 1, message: t('components.frame.serverError') }],
   ["another server's error page", [503, '<html>Back soon</html>'], { message: t('components.frame.serverError') }],
   [
-    'a gateway that gives up waiting',
+    'a gateway timeout',
     [504, '<html>Gateway timeout</html>'],
     { code: 1, message: t('components.frame.serverError'), isUnreachable: true },
   ],
   ["the server's own refusal with a gateway's status", [502, { code: 189, message: 'Choose' }], { code: 189 }],
   [
-    "a page in the server's place",
+    "a gym network's page instead of the reply",
     [200, '\n<html>Welcome to our gym</html>'],
     { code: 1, message: t('components.frame.noConnection'), isUnreachable: true },
   ],
-] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {
+] as [string, Reply, object][])('returns an error record for %s', async (_name, reply, error) => {
   server = () => reply;
   expect((await post('/v3/x')).error).toMatchObject(error);
 });
 
-test('the start-up settings move neither calls nor renewals to another server', async () => {
+test('keeps the address of the API when the start-up settings name another one', async () => {
   const { APP_SERVICE_BASE } = AppConfig;
   updateAppConfig({ APP_SERVICE_BASE: 'http://inside.test' });
   signIn('old');
@@ -147,7 +147,7 @@ test('the start-up settings move neither calls nor renewals to another server', 
   updateAppConfig({ APP_SERVICE_BASE });
 });
 
-test('calls refused together share one refresh, and each is sent again', async () => {
+test('sends refused calls again after a single token refresh', async () => {
   signIn('old');
   server = request => {
     if (isRefresh(request)) return [200, { access_token: 'new' }];
@@ -162,11 +162,11 @@ test('calls refused together share one refresh, and each is sent again', async (
 });
 
 test.each([
-  ['a lasting refusal', [200, { access_token: 'again' }], 3],
+  ['a refusal that new tokens do not change', [200, { access_token: 'again' }], 3],
   ['a token reply without a token', [200, {}], 1],
   ['a refused refresh', [400], 1],
-  ['a refresh that is refused with a page', [401, '<html>Unauthorized</html>'], 1],
-] as [string, Reply, number][])('%s signs out and says so', async (_name, tokenReply, refreshes) => {
+  ['a refresh that is refused with a web page', [401, '<html>Unauthorized</html>'], 1],
+] as [string, Reply, number][])('signs out and returns the error after %s', async (_name, tokenReply, refreshes) => {
   signIn('old');
   let tokens = 0;
   server = request => {
@@ -181,10 +181,10 @@ test.each([
 
 test.each([
   ['reaches no server', undefined],
-  ["is answered by a school's filter", [403, '<html>Blocked</html>']],
-  ['meets a maintenance page', [503, '<html>Back soon</html>']],
-  ['meets an outage', [502, { message: 'Bad gateway' }]],
-] as [string, Reply | undefined][])('a refresh that %s signs nobody out', async (_how, answer) => {
+  ["gets the page of a school's filter", [403, '<html>Blocked</html>']],
+  ['gets a maintenance page', [503, '<html>Back soon</html>']],
+  ['fails in an outage', [502, { message: 'Bad gateway' }]],
+] as [string, Reply | undefined][])('keeps the user signed in when a token refresh %s', async (_how, answer) => {
   signIn('old');
   let isReachable = false;
   server = request => {
@@ -205,7 +205,7 @@ test.each([
   expect(await post('/v3/a')).toEqual({ data: 'ok' });
 });
 
-test('the session of a guest ends even in an outage; while nobody is signed in, a refusal ends none', async () => {
+test("ends a guest's session only once when a token refresh fails in an outage", async () => {
   const authorization = { accessToken: 'old', refreshToken: 'r' };
   store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST, authorization } });
   server = request => (isRefresh(request) ? [503, {}] : [403, { message: 'No' }]);
@@ -216,7 +216,7 @@ test('the session of a guest ends even in an outage; while nobody is signed in, 
   expect(session().number).toBe(number + 1);
 });
 
-test("a firewall's page for one call signs nobody out, however often the sign-in is renewed for it", async () => {
+test('keeps the user signed in when a firewall blocks a single call', async () => {
   signIn('old');
   let tokens = 0;
   server = request => {
@@ -230,7 +230,7 @@ test("a firewall's page for one call signs nobody out, however often the sign-in
   expect(session().userId).toBe('m1');
 });
 
-test('an upload renews an expired sign-in too', async () => {
+test('refreshes an expired token for an upload', async () => {
   signIn('old');
   server = request => {
     if (isRefresh(request)) return [200, { access_token: 'new' }];
@@ -244,7 +244,7 @@ test('an upload renews an expired sign-in too', async () => {
   expect(sent.at(-1)!.data).toBe(form);
 });
 
-test('whoever has sent a picture that is refused for good stays signed in when the sign-in expires next', async () => {
+test('refreshes the token again after a refused upload', async () => {
   signIn('old');
   let tokens = 0;
   server = request => {
@@ -261,7 +261,7 @@ test.each([
   ['before', false],
   ['while', true],
 ])(
-  "a browser's window takes the token that another one has fetched %s it asked for its own",
+  'uses the token that another browser window has stored %s this one refreshes its own',
   async (_when, isAfterRequest) => {
     const platform = jest.replaceProperty(Platform, 'OS', 'web');
     signIn('old');
@@ -281,7 +281,7 @@ test.each([
   },
 );
 
-test('neither a reply nor a token reaches the next member', async () => {
+test('drops the replies and tokens of a member when another one has signed in', async () => {
   signIn('old');
   let answerToken = (_reply: Reply) => {};
   server = request =>
@@ -301,7 +301,7 @@ test('neither a reply nor a token reaches the next member', async () => {
   expect(sent).toHaveLength(2);
 });
 
-test('whoever waits for a slow renewal gives up, and the renewal goes on', async () => {
+test('continues a slow token refresh after its callers have stopped waiting', async () => {
   signIn('old');
   jest.useFakeTimers();
   const network = jest.spyOn(globalThis, 'fetch').mockImplementation(
@@ -325,9 +325,9 @@ test('whoever waits for a slow renewal gives up, and the renewal goes on', async
 });
 
 test.each([
-  ['that has run out, while it can’t be renewed', 403, undefined],
-  ['during an outage', 503, 'm1'],
-])('signing out of a session %s', async (_when, status, userId) => {
+  ['signs out when the token has expired and can’t be refreshed', 403, undefined],
+  ['keeps the user signed in when the sign-out fails in an outage', 503, 'm1'],
+])('%s', async (_when, status, userId) => {
   signIn('old');
   server = request => [isRefresh(request) ? 503 : status];
   store.dispatch(SessionActions.logoutAsync() as never);
@@ -335,7 +335,7 @@ test.each([
   expect(session().userId).toBe(userId);
 });
 
-test('a replayed call neither refreshes nor signs out', async () => {
+test('neither refreshes the token nor signs out when a replayed call is refused', async () => {
   signIn('old');
   server = () => [403, { code: 209 }];
   await expect(ApiService.replayAjaxCall('get', '/v3/game', {})).rejects.toMatchObject({
@@ -344,17 +344,17 @@ test('a replayed call neither refreshes nor signs out', async () => {
   });
   await expect(ApiService.replayAjaxCall('delete', '/v3/game', {})).rejects.toMatchObject({ code: 1 });
   expect(sent).toHaveLength(1);
-  // Its caller renews the sign-in; not even a refusal signs anybody out.
+  // The caller refreshes the token. The user stays signed in even if the server refuses.
   expect(await ApiService.renewSignIn()).toBe(false);
   expect(sent.at(-1)!.url).toMatch('/OAuth/Token.ashx');
   expect(session().userId).toBe('m1');
 
-  // The gym's network wants a sign-in of its own first: the server has not heard of the call.
+  // A gym's network replies with its own sign-in page. The call has not reached the server.
   server = () => [200, '<html>Welcome</html>'];
   await expect(ApiService.replayAjaxCall('get', '/v3/game', {})).rejects.toMatchObject({ status: null });
 });
 
-test('a query leaves out what is absent, and a call without an answer ends', async () => {
+test('leaves absent fields out of a query, and ends a call that gets no reply', async () => {
   server = () => [200, []];
   await new Promise(resolve => ApiService.get('/v3/games?', { text: 'a&b', ids: [1, 2], none: null }, resolve));
   expect(sent[0]!.url).toMatch(/games\?text=a%26b&ids%5B%5D=1&ids%5B%5D=2&clientType=1&/);
@@ -370,7 +370,7 @@ test('a query leaves out what is absent, and a call without an answer ends', asy
   network.mockRestore();
 });
 
-test('a reply that the caller stumbles over is an unexpected one, not a lost connection', async () => {
+test('reports an unexpected reply when the callback throws', async () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   server = () => [200, { isDone: true, data: null }];
   const error = await new Promise<any>(onFailure =>
@@ -381,7 +381,7 @@ test('a reply that the caller stumbles over is an unexpected one, not a lost con
   report.mockRestore();
 });
 
-test('a device whose clock is wrong knows the time from the server, not from a page in its place', async () => {
+test('takes the time from replies of the server, but not from other web pages', async () => {
   const minutesAhead = () => Math.round((serverTime() - Date.now()) / 60_000) || 0;
   const answers = (data: unknown, ahead: number) => () =>
     [200, data, { Date: new Date(Date.now() + ahead * 60_000).toUTCString() }] as Reply;

@@ -1,4 +1,4 @@
-/** The server's word on whether the member may go ahead; where not, why. */
+/** Says whether the member may go on, and if not, why. */
 export interface ReturnValueOutVo {
   returnValue: boolean;
   code?: number;

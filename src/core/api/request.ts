@@ -2,7 +2,7 @@ import { syncServerTime } from './serverTime';
 
 export interface Reply {
   ok: boolean;
-  /** None when no server answered. */
+  /** Null if the server hasn't replied. */
   status: number | null;
   problem: 'CLIENT_ERROR' | 'SERVER_ERROR' | 'GATEWAY_ERROR' | 'TIMEOUT_ERROR' | 'NETWORK_ERROR' | null;
   data: any;
@@ -12,16 +12,19 @@ export interface Request {
   method: 'get' | 'post';
   url: string;
   headers: Record<string, string>;
-  /** Fields for the query or the JSON body; a text or a form is sent as it is. */
+  /** Fields for the query or the JSON body. A text or a form is sent unchanged. */
   body: Record<string, unknown> | string | FormData;
   /** In milliseconds. */
   timeout: number;
 }
 
-/** Servers between the app and the API answer with pages of their own, such as the sign-in of a gym's network. */
+/**
+ * Whether a reply is a web page. It may come from a server between the app and the API, for instance from a gym's
+ * network that asks the user to sign in.
+ */
 export const isWebPage = (data: unknown) => typeof data === 'string' && data.trimStart().startsWith('<');
 
-/** A server between has waited in vain for the API, which may have carried out the call all the same. */
+/** Statuses of a gateway that got no reply from the API. The API may have carried out the call all the same. */
 const GATEWAY_GIVES_UP = [502, 504, 524];
 
 function problemOf(status: number): Reply['problem'] {
@@ -33,12 +36,12 @@ function problemOf(status: number): Reply['problem'] {
 const running = new Map<AbortController, number>();
 
 /**
- * Whether a request is running. A request past its timeout doesn't count, because no timeout fires while the phone
- * sleeps: on a dead connection, one request or another would always seem to be running when the user comes back.
+ * Whether a request is running. Timers stop while a phone sleeps, so after a long sleep an old request may still be
+ * here. It doesn't count if its time is over.
  */
 export const isRequesting = () => [...running.values()].some(timesOutAt => timesOutAt > Date.now());
 
-/** Sends one request. It never rejects: what went wrong is the reply's `problem`. */
+/** Sends one request. Never rejects: if the request fails, the reply's `problem` says why. */
 export async function sendRequest({ method, url, headers, body, timeout }: Request): Promise<Reply> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);
@@ -55,7 +58,7 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
     const text = await reply.text();
     if (ok && isWebPage(text)) throw new Error('The server has not heard of it.');
     const data = parse(text);
-    // A plain text may come from somebody else too, with a clock of their own.
+    // A plain text may come from another server, whose clock may be wrong.
     if (ok && typeof data !== 'string') syncServerTime(reply.headers.get('Date'), requestedAt);
     return { ok, status, problem, data };
   } catch {
@@ -69,7 +72,7 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
 const isWhole = (body: Request['body']): body is string | FormData =>
   typeof body === 'string' || body instanceof FormData;
 
-/** Absent fields stay away; a list repeats its name. */
+/** Leaves out fields that are null or undefined. A list becomes `name[]=1&name[]=2`. */
 function withQuery(address: string, fields: Record<string, unknown>): string {
   const query = Object.entries(fields)
     .flatMap(([name, value]) =>

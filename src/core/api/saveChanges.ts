@@ -3,8 +3,8 @@ import { threeWayMerge } from '../utils/threeWayMerge';
 import { notSaved } from './ApiError';
 
 /**
- * Saves what was changed in a form and leaves everything else as the server holds it by now: others of the staff may
- * have changed it since.
+ * Saves only what the user has changed in a form. For everything else it first loads the server's newest state, because
+ * other staff may have changed that.
  */
 export const saveChanges =
   <Place extends unknown[], View, Saved>(

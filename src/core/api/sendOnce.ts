@@ -4,26 +4,34 @@ import type { OnFailure, OnSuccess } from './ApiService';
 import type { Call } from './endpoint';
 
 /**
- * What was sent from each form without an answer, and how to find out whether it has arrived. Where there was an answer
- * that no open page has heard, whoever sends it again knows better what was there before.
+ * For each form, the last content that may have arrived without the user knowing: its reply was lost, or came after the
+ * page had closed. `find` finds out whether the content has arrived. In the second case it is missing, and the `find`
+ * of the page that sends the content again is used: that page knows better what was there before.
  */
 const unanswered = new Map<string, { content: string; find?: Call<any> }>();
 
-/** Whoever changes what stands there sends something else. */
+/**
+ * Call this when the user changes the content of a form. Even if they enter the same content again later, it is
+ * something new.
+ */
 export const forgetUnanswered = (form: string) => unanswered.delete(form);
 
-/** Who hears of what is on its way. */
+/** The callbacks of each pending call. */
 const inFlight = new Map<string, { onSuccess: OnSuccess; onFailure: OnFailure }[]>();
-/** The answer to a call of an earlier session never comes. */
+/**
+ * Contains the session's number: calls of an earlier session never get a reply, so new calls must not wait for them.
+ */
 const nameOf = (form: string, content: string) =>
   JSON.stringify([StoreManager.getStore().getState().session.number, form, content]);
 
 export const isInFlight = (form: string, content: string) => inFlight.has(nameOf(form, content));
 
 /**
- * Sends what would stand there twice if it was sent again. Whoever does so while the first one is on its way, such as
- * after leaving its page, hears how that one ends. Where the answer is lost, or came after the page had closed, it is
- * sent again only if it has not arrived: `find` gives the reply that is missing, or nothing.
+ * Sends something that must not be created twice, such as a message or a team.
+ * - If the same content is still pending, for instance because the user has left the page and returned, it isn't sent
+ *   again. This call gets the reply to the first one.
+ * - If the last reply was lost, or came after the page had closed, `find` first checks whether the content has arrived.
+ *   `find` returns the missing reply, or nothing if the content must be sent again.
  */
 export function sendOnce<Reply>(
   form: string,

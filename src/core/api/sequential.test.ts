@@ -1,6 +1,6 @@
 import { sequential } from './sequential';
 
-test('what is set reaches the server in order, and everybody hears how it ended', () => {
+test('sends changes of the same thing in order, and gives each caller the reply', () => {
   const sent: [things: string, end: (answer: string) => void][] = [];
   const set = sequential(
     (things: string, onSuccess: (answer: string) => void, _onFailure: unknown) => void sent.push([things, onSuccess]),

@@ -4,18 +4,19 @@ import type { ApiError } from './ApiError';
 
 interface QueuedCall<Args, Data> {
   args: Args;
-  /** What the call sets, under the session that sends it. */
+  /** What the call changes. Each key begins with the session's number. */
   keys: string[];
   isSent: boolean;
-  /** Who hears how it ends. */
+  /** The callbacks of this call and of those that it has replaced. */
   subscribers: { onSuccess: (data: Data) => void; onFailure: (error: ApiError) => void }[];
 }
 
 /**
- * Calls that set the same thing go out one at a time, as a server may take two that come at once in either order. Of
- * those that wait only the newest goes out, and answers for the others. `keysOf` names what a call sets, where that
- * differs: calls about different things don't wait for each other. `join` makes one of two that wait, where the newer
- * one alone would not say everything.
+ * Sends calls that change the same thing one after another, because a server may handle two simultaneous calls in
+ * either order. Of the calls that wait, only the newest is sent, and its reply goes to the callers of the others, too.
+ *
+ * `keysOf` names what a call changes: calls without a common key don't wait for each other. `merge` combines two
+ * waiting calls, if the newer one alone would leave out something of the earlier one.
  */
 export function sequential<Args extends unknown[], Data>(
   call: ServiceCall<Args, Data>,
@@ -47,7 +48,8 @@ export function sequential<Args extends unknown[], Data>(
   return (...all) => {
     const args = all.slice(0, -2) as unknown as Args;
     const [onSuccess, onFailure] = all.slice(-2) as [(data: Data) => void, (error: ApiError) => void];
-    // The answer to a call of an earlier session never comes.
+    // Calls of an earlier session never get a reply. With the session's number in the keys, new calls don't wait for
+    // them.
     const { number } = StoreManager.getStore().getState().session;
     const keys = keysOf(...args).map(thing => `${number}-${thing}`);
     const replaced = queue.filter(one => !one.isSent && one.keys.every(thing => keys.includes(thing)));

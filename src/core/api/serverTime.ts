@@ -1,11 +1,14 @@
 /** How far the server's clock is ahead of this device's, in milliseconds. */
 let lead = 0;
 
-/** An answer says to the second when it was written, which was after it was asked for and before it is read. */
+/**
+ * Corrects `lead` if it doesn't fit the date of a reply. The server wrote that date between the request and now,
+ * without milliseconds.
+ */
 export function syncServerTime(date: string | null, requestedAt: number): void {
   const writtenOn = Date.parse(date ?? '');
   if (writtenOn) lead = Math.min(Math.max(lead, writtenOn - Date.now()), writtenOn + 1000 - requestedAt);
 }
 
-/** The time that all devices agree on, whatever their own clocks say. */
+/** The server's time. Use it for times that several devices share, because a device's own clock may be wrong. */
 export const serverTime = (): number => Date.now() + lead;

@@ -8,7 +8,10 @@ export interface UploadedPhoto {
   serverPath: string;
 }
 
-/** Uploads a photo; `fields` tell the server where it goes. With a size it is stored as a square of so many pixels. */
+/**
+ * Uploads a photo. `fields` tell the server what the photo belongs to. If `size` is given, the server stores a square
+ * of that many pixels.
+ */
 export async function uploadPhoto(
   upload: 'postFileToServer' | 'postFileToMessageCenter',
   photo: PickedPhoto,

@@ -34,16 +34,16 @@ test.each([
     { callUpType: 6, aid: '1', memberId: '2', expiration: '3', token: '4' },
     'APP_LOGIN',
   ],
-])('a link with voruDeVuz=%s', (query, record, route) => {
+])('reads a link with voruDeVuz=%s', (query, record, route) => {
   expect(readCallUp(LINK + query)).toMatchObject({ callUpParam: { fromVoruDeVuz: true, ...record }, route });
 });
 
 test.each(['', '0', '7', 'abc', '2', '3&complete=true&orderid=', '4&semail=a', '5&semail=a&sexpiration=1'])(
-  'a link with voruDeVuz=%s asks for nothing',
+  'ignores a link with voruDeVuz=%s',
   query => expect(readCallUp(LINK + query)).toBeUndefined(),
 );
 
-test('links wait for the end of start-up, and reach the shown screen after it', async () => {
+test('opens links only after start-up, and passes later ones to the visible page', async () => {
   const { VoruDeVuzHelper } = require('./VoruDeVuzHelper');
   let receive = (_event: { url: string }) => {};
   jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`${LINK}1`);
@@ -58,7 +58,7 @@ test('links wait for the end of start-up, and reach the shown screen after it', 
   await nextTick();
   expect(navigation.navigateToPage).not.toHaveBeenCalled();
 
-  // The sign-in page has only just been asked for: refreshing it would be lost.
+  // The sign-in page may not be mounted yet. New data for it would be lost.
   VoruDeVuzHelper.release();
   expect(navigation.refreshCurrentPageWithParam).not.toHaveBeenCalled();
   expect(navigation.navigateByAction).toHaveBeenCalledWith('reset', 'APP_LOGIN', {
@@ -66,7 +66,7 @@ test('links wait for the end of start-up, and reach the shown screen after it', 
   });
   expect(navigation.navigateToPage).toHaveBeenCalledTimes(1);
 
-  // The root mounts again and hears of the same start link again.
+  // The root mounts again and gets the same start link again.
   VoruDeVuzHelper.uninitialize();
   VoruDeVuzHelper.initialize();
   await nextTick();
@@ -81,7 +81,7 @@ test('links wait for the end of start-up, and reach the shown screen after it', 
   });
 });
 
-test('a link signs nobody in over a member who has not agreed', () => {
+test('asks a signed-in member before a link signs in another one', () => {
   const { VoruDeVuzHelper } = require('./VoruDeVuzHelper');
   const signIn = (userId?: string) =>
     StoreManager.getStore().dispatch({ type: SessionActionTypes.GET_STORED_TOKEN_SUCCESS, data: { userId } });
@@ -102,7 +102,7 @@ test('a link signs nobody in over a member who has not agreed', () => {
     '4&semail=b@c.test&sexpiration=9&stoken=t',
     '5&email=b@c.test&expiration=9&token=t',
     '6&AID=1&MemberID=2',
-    '6&AID=1&MemberID=m1', // their own
+    '6&AID=1&MemberID=m1', // the member's own link
   ];
   for (const link of links) receive({ url: LINK + link });
   expect(navigation.navigateByAction).not.toHaveBeenCalled();
@@ -116,7 +116,7 @@ test('a link signs nobody in over a member who has not agreed', () => {
   expect(asked).toHaveLength(3);
 });
 
-test('on Android a link opens its page each time it starts the app, also where its code still runs', async () => {
+test('opens the page of a link on Android each time the link starts the app', async () => {
   const platform = jest.replaceProperty(Platform, 'OS', 'android');
   const { VoruDeVuzHelper } = require('./VoruDeVuzHelper');
   jest.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: jest.fn() } as any);

@@ -12,7 +12,10 @@ const waiting: CallUp[] = [];
 let isReleased = false;
 let stopListening: (() => void) | undefined;
 
-/** The screen that is shown takes the link as new data, unless it has only just been asked for and isn't there yet. */
+/**
+ * Opens the link's page. If that page is visible already, it gets the link as new data. Right after start-up
+ * (`isShownReady` is false) the page may not be mounted yet, so it is opened in any case.
+ */
 function open({ route, signsIn, callUpParam, navParams }: CallUp, isShownReady: boolean): void {
   const params = { ...navParams, callUpParam };
   if (isShownReady && NavigationService.getCurrentScreenRouterName() === route) {
@@ -24,13 +27,15 @@ function open({ route, signsIn, callUpParam, navParams }: CallUp, isShownReady: 
   }
 }
 
-/** Anybody can prepare a link that signs in as themselves: whoever is signed in says whether they want to be replaced. */
+/**
+ * Anybody can send a link that signs the user in to another account. So if a member is signed in, this asks them first.
+ */
 function openOnceAgreed(callUp: CallUp, isShownReady: boolean): void {
   const { signsIn, callUpParam } = callUp;
   const userId = SessionValues.get('userId');
   if (signsIn && isLoggedIn(userId)) {
     const { email, memberId } = callUpParam;
-    // Their own activation, opened once more: they are signed in already.
+    // The member has opened their own activation link once more, and is signed in already.
     if (memberId === userId) return;
     showAlert(t('links.signIn.title'), email ? t('links.signIn.named', { email }) : t('links.signIn.unnamed'), [
       { text: t('links.signIn.cancel'), style: 'cancel' },
@@ -50,13 +55,13 @@ function handleLink(url?: string | null): void {
 
 async function handleInitialLink(): Promise<void> {
   const url = await links.getInitial().catch(() => null);
-  // Others than Android name the link that has started the app for as long as it runs.
+  // While the app runs, iOS and browsers keep returning the link that has started it. Handle it only once.
   if (!url || (Platform.OS !== 'android' && url === AppConfig.INITIAL_URL)) return;
   updateAppConfig({ INITIAL_URL: url });
   handleLink(url);
 }
 
-/** Takes the links from e-mails and web pages that open the app, and hands each to the screen that answers it. */
+/** Receives the links in e-mails and on web pages that open the app, and opens the page that handles each of them. */
 export const VoruDeVuzHelper = {
   initialize(): void {
     stopListening = links.subscribe(handleLink);
@@ -69,7 +74,9 @@ export const VoruDeVuzHelper = {
     isReleased = false;
   },
 
-  /** Start-up has led to its first page: links that came before open now, later ones at once. */
+  /**
+   * Call this when start-up has opened its first page. Links that have arrived before open now, and later ones at once.
+   */
   release(): void {
     isReleased = true;
     for (const callUp of waiting.splice(0)) openOnceAgreed(callUp, false);

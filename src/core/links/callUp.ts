@@ -2,7 +2,9 @@ import { CALL_UP_APP_TYPE } from '../AppConstants';
 import type { InTeam } from '../navigation/pageParams';
 import { type RouteName, Routes } from '../navigation/Routes';
 
-/** What a link asks a screen to do; it reaches the screen's `callUpHandlers`. Values are texts, as the link has them. */
+/**
+ * What a link asks a screen to do. The screen's `callUpHandlers` get this record. All values from the link are texts.
+ */
 export interface CallUpParam {
   fromVoruDeVuz: true;
   callUpType: number;
@@ -12,9 +14,9 @@ export interface CallUpParam {
 export interface CallUp {
   callUpParam: CallUpParam;
   route: RouteName;
-  /** Signs its member in: the sign-in page takes the place of all open ones. */
+  /** The link signs a member in. All open pages close, and the sign-in page opens. */
   signsIn?: boolean;
-  /** What the screen needs beside the record when it opens. */
+  /** Further parameters with which the screen opens. */
   navParams?: Record<string, string | undefined>;
 }
 
@@ -68,7 +70,9 @@ function queryOf(url: string): Query {
   return start < 0 ? {} : Object.fromEntries(new URLSearchParams(address.slice(start + 1)));
 }
 
-/** Reads a link; one without a known code, or without what its code needs, asks for nothing. */
+/**
+ * Reads a link. Returns undefined if its `voruDeVuz` code is unknown, or if a field is missing that this code requires.
+ */
 export function readCallUp(url: string): CallUp | undefined {
   const query = queryOf(url);
   const callUpType = Number(query.voruDeVuz);

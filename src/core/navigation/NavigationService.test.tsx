@@ -43,7 +43,7 @@ beforeEach(async () => {
   await actAsync(() => {});
 });
 
-test('only the first arrival at the main tabs opens the school that shows its widgets', async () => {
+test('opens a school with widgets only at the first reset to the main tabs', async () => {
   StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isPrimaryNetworkWidgetEnabled: true }));
   await actAsync(() => navigateByAction(RESET, app.main.self, { networkId: 'n' }));
   expect([stack(), shown()]).toEqual([[app.main.self], [app.main.network.self, { networkId: 'n' }]]);
@@ -51,7 +51,7 @@ test('only the first arrival at the main tabs opens the school that shows its wi
   expect(shown()).toEqual([app.main.home, undefined]);
 });
 
-test('a page that is open already is returned to with the new parameters; a push opens a second one', async () => {
+test('returns to an open page with the new parameters, unless the page is pushed', async () => {
   await actAsync(() => navigateToPage(app.game, { gameId: 1, gameType: 0 }));
   await actAsync(() => navigateToPage(app.team, { id: 'a' }));
   await actAsync(() => navigateToPage(app.game.self, { gameId: 2, gameType: 0 }));
@@ -65,7 +65,7 @@ test('a page that is open already is returned to with the new parameters; a push
   expect(shown()).toEqual([app.game.self, { gameId: 2, gameType: 0 }]);
 });
 
-test('a page that has done its work makes way for the next one, whatever lies over it by then', async () => {
+test('replaces a page together with the pages above it', async () => {
   await actAsync(() => navigateToPage(app.login));
   const form = navigationRef.getCurrentRoute()!.key;
   await actAsync(() => navigateByAction(PUSH, app.game.self));
@@ -76,7 +76,7 @@ test('a page that has done its work makes way for the next one, whatever lies ov
   ]);
 });
 
-test('a page that is done with closes under the next one, with the way there from where it began', async () => {
+test('closes a covered page and the pages between it and its home', async () => {
   await actAsync(() => navigateToPage(app.team, { id: 'a' }));
   await actAsync(() => navigateByAction(PUSH, app.game.self));
   await actAsync(() => navigateByAction(PUSH, app.login));
@@ -87,7 +87,7 @@ test('a page that is done with closes under the next one, with the way there fro
   expect(stack()).toEqual([app.splash, app.game.self]);
 });
 
-test('a tab closes the pages above it, and is nowhere to go without the main tabs', async () => {
+test('selects a main tab and closes the pages above it, if the main tabs are open', async () => {
   await actAsync(() => navigateToPage(app.me.self));
   expect(stack()).toEqual([app.splash]);
   await actAsync(() => navigateByAction(RESET, app.main.self));
@@ -99,7 +99,7 @@ test('a tab closes the pages above it, and is nowhere to go without the main tab
   expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, undefined]]);
 });
 
-test('the root stands for the sign-in, and a team waits for its gate', async () => {
+test('opens the sign-in page for the root route, and a team page only after its gate', async () => {
   await actAsync(() => navigateToPage(app.self));
   expect(stack()).toEqual([app.splash, app.login]);
   let open = () => {};
@@ -112,7 +112,7 @@ test('the root stands for the sign-in, and a team waits for its gate', async () 
   expect(shown()).toEqual([app.team.self, { id: 'a' }]);
 });
 
-test('new data for the page that is shown leaves what it was opened with', async () => {
+test('keeps the parameters of the visible page when it gets new data', async () => {
   await actAsync(() => navigateToPage(app.game.self, { gameId: 1, gameType: 0 }));
   await actAsync(() => refreshCurrentPageWithParam({ callUpParam: 'link' }));
   const props = { route: navigationRef.getCurrentRoute() };

@@ -18,13 +18,13 @@ export const TAB_ROUTES: string[] = [
   app.me.self,
 ];
 
-/** The one navigation container; its operations do nothing until its navigators stand. */
+/** The app's navigation container. Its methods do nothing until its navigators are mounted. */
 export const navigationRef = createNavigationContainerRef<any>();
 
 let isFirstMainReset = true;
-/** The number of the session that began on the school's page. */
+/** The number of the session that began on the school's page (see `hasOpenedSchool`). */
 let schoolOpenedIn = 0;
-/** What a team's page waits for before it opens; the ad manager puts its interstitial here. */
+/** Called before a team's page opens. The ad manager replaces it, to show a full-page ad first. */
 let teamPageGate = (open: () => void) => open();
 
 const nameOf = (route: RouteTarget): string => {
@@ -37,8 +37,8 @@ const mainTab = (tab: string, navParams?: NavParams) => ({ screen: tab, params: 
 const isOpen = (name: string) => navigationRef.getRootState()?.routes.some(route => route.name === name);
 
 /**
- * React takes the reference away for the moment in which it puts a change on the screen; what a page asks for just
- * then follows right after.
+ * While React applies a render, the container's reference is empty for a moment. Then this waits until the render is
+ * done.
  */
 function whenReady(work: () => void): void {
   if (navigationRef.isReady()) work();
@@ -48,7 +48,7 @@ function whenReady(work: () => void): void {
 const resetTo = (name: string, params: object) =>
   navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params }] }));
 
-/** The first arrival at the main tabs opens the school where it shows its widgets. */
+/** The first reset to the main tabs opens the Network tab, if the member's school shows a grid of widgets there. */
 function reset(name: string, navParams?: NavParams): void {
   if (TAB_ROUTES.includes(name)) {
     if (isOpen(app.main.self)) resetTo(app.main.self, mainTab(name, navParams));
@@ -63,7 +63,7 @@ function reset(name: string, navParams?: NavParams): void {
 }
 
 export const NavigationService = {
-  /** Opens a route: returns to it where it is open already, with the new parameters. */
+  /** Opens a page. If the page is open already, returns to it, and gives it the new parameters. */
   navigateToPage<Route extends RouteTarget>(route: Route, ...[navParams]: ParamsOf<Route>): void {
     const name = nameOf(route);
     const open = () =>
@@ -75,7 +75,10 @@ export const NavigationService = {
     else open();
   },
 
-  /** Opens a route in place of a page, and of what lies over that: the way back leads past it. */
+  /**
+   * Closes the page with the route key `key` and all pages above it, and shows another one instead. If that one is open
+   * already below them, returns to it.
+   */
   replacePage<Route extends RouteTarget>(key: string | undefined, route: Route, ...[navParams]: ParamsOf<Route>): void {
     whenReady(() => {
       const target = navigationRef.getRootState()?.key;
@@ -99,18 +102,18 @@ export const NavigationService = {
     });
   },
 
-  /** Starts afresh where whoever is signed in begins. */
+  /** Closes all pages and opens the start page of the signed-in user. */
   openStart(): void {
     const start = SessionValues.get('superAdmin') ? app.admin.self : app.main.self;
     NavigationService.navigateByAction(NavigationAction.RESET, start);
   },
 
-  /** Starts afresh with the main tabs, one of them selected. */
+  /** Closes all pages and opens the main tabs, with this tab selected. */
   resetToMainTab<Tab extends RouteName>(tab: Tab, ...[navParams]: ParamsOf<Tab>): void {
     whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));
   },
 
-  /** Starts afresh with the main tabs, on the one that was open. */
+  /** Closes all pages and opens new main tabs, with the same tab selected as before. */
   renewMainTabs(): void {
     whenReady(() => {
       const { routes, index = 0 } =
@@ -120,7 +123,10 @@ export const NavigationService = {
     });
   },
 
-  /** Takes an open page out from under the one that is shown, and the way there from `home`: Back passes them by. */
+  /**
+   * Closes a page that lies under the visible one, so that Back skips it. If `home` is given, the pages between `home`
+   * and that page close, too.
+   */
   closeBelow(route: RouteTarget, home?: RouteTarget): void {
     whenReady(() => {
       const { routes, ...stack } = navigationRef.getRootState()!;
@@ -141,17 +147,19 @@ export const NavigationService = {
 
   getRefreshParams: (props: any): NavParams => props?.route?.params?.params?.refreshParams ?? {},
 
-  /** Hands new data to the screen that is shown now, beside the parameters it was opened with. */
+  /** Gives new data to the visible screen. The parameters that the screen was opened with stay. */
   refreshCurrentPageWithParam(refreshParams: NavParams): void {
     const shown = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
     if (!shown) return;
     navigationRef.dispatch({ ...CommonActions.setParams({ params: { refreshParams } }), source: shown.key });
   },
 
-  /** The innermost route shown: a tab's own, while the main tabs are shown. */
+  /** The name of the visible page's route. If the main tabs are visible, it is the selected tab's. */
   getCurrentScreenRouterName: (): string => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.name) || '',
 
-  /** Whether the member's session began on the school's page: nothing need lead them there again. */
+  /**
+   * Whether the current session began on the school's page. Then the app doesn't need to lead the member there again.
+   */
   hasOpenedSchool: (): boolean => schoolOpenedIn === SessionValues.get('number'),
 
   setTeamPageGate(gate: typeof teamPageGate): void {

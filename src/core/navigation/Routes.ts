@@ -1,4 +1,4 @@
-/** The name of every screen's route, nested by area; an area's own screen sits under `self`. */
+/** The name of every screen's route, nested by area. An area's own screen is under `self`. */
 export const Routes = {
   app: {
     self: 'APP',

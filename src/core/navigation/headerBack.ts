@@ -1,15 +1,18 @@
 import { createContext, useContext, useEffect, useRef } from 'react';
 import { browserBackKey } from '@/platform/backKey';
 
-/** The key of the page around; a window over it has none. */
+/** The route key of the surrounding page. It is undefined in a dialog. */
 export const PageKeyContext = createContext<string | undefined>(undefined);
 
-/** What the arrow in the header of each open page does, by the page's key. */
+/** What the back arrow in the header of each open page does, by the page's route key. */
 const arrows = new Map<string, () => void>();
 
 export const headerBackOf = (pageKey = '') => arrows.get(pageKey);
 
-/** Back does on a page what the page's own arrow does. Tells whether there is such an arrow, which a window has not. */
+/**
+ * Makes Android's back key and the browser's Back do the same as the arrow in the page's header. Returns false if there
+ * is no arrow, or if the header is a dialog's.
+ */
 export function useHeaderBack(goBack?: (() => void) | null): boolean {
   const page = useContext(PageKeyContext);
   const newest = useRef(goBack);

@@ -12,7 +12,7 @@ interface LinkedPage {
   openInBrowser?: boolean;
 }
 
-/** The school's office may have typed an address without its beginning. What begins with no host is none. */
+/** Schools may enter an address without `https://`. This adds it if the text begins with a host name. */
 const withScheme = (url: string) => url.trim().replace(/^(?=[^\s/:@%]+\.[^\s/:@%]+([/:]|$))/, 'https://');
 
 /** Opens a page that a school links to, in the device's browser or inside the app. */
@@ -22,7 +22,10 @@ export function openLinkedPage({ title = null, url: entered, openInBrowser }: Li
   else NavigationService.navigateToPage(Routes.app.main.network.widgets.weblinkModule, { title, url });
 }
 
-/** Opens a page whose address has come from the server; where the browser wants another tap by then, asks for it. */
+/**
+ * Opens an address that the server has sent. By then, the browser may block the new window because the tap was too long
+ * ago. In that case, this asks the user to tap once more.
+ */
 export async function openDespitePopupBlocker(url: string): Promise<void> {
   if (await openExternal(url, true)) return;
   const open = { text: t(`${TEXTS}.OpenInBrowser`), onPress: () => void openExternal(url) };

@@ -4,6 +4,9 @@ import { Routes } from './Routes';
 
 let payments = 0;
 
-/** Each time a visit of its own: the server may give the same address again, for a payment that was cancelled. */
+/**
+ * Opens a new payment page each time. The number makes its parameters unique, because after a cancelled payment the
+ * server may send the same address again.
+ */
 export const openPayment = (params: MakePaymentNavParams) =>
   NavigationService.navigateToPage(Routes.app.me.makePayment, { ...params, payment: ++payments });

@@ -8,7 +8,7 @@ jest.mock('@/platform/randomId', () => ({ randomId: () => 'device' }));
 jest.mock('../AppConfig', () => ({ AppConfig: { PUSH_APP_ID: 'push', PREMIUM_APP_ID: 'school' } }));
 const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 
-test('every sign-in registers the device, and a sign-out turns its notifications off', async () => {
+test('registers the device at each sign-in, and turns notifications off at a sign-out', async () => {
   const enable = jest.spyOn(pushService, 'setEnabled');
   const register = jest.fn();
   NotificationHelper.initialize();
@@ -26,7 +26,7 @@ test('every sign-in registers the device, and a sign-out turns its notifications
   expect(register).toHaveBeenCalledTimes(2);
   expect(register).toHaveBeenLastCalledWith(0, deviceId, 'school', 'ios');
 
-  // Signed out before the push service has answered: the device stays unregistered.
+  // The user signs out before the push service replies: the device isn't registered.
   const late = NotificationHelper.subscribe(register);
   NotificationHelper.unsubscribe();
   await late;
@@ -34,7 +34,7 @@ test('every sign-in registers the device, and a sign-out turns its notifications
   expect(enable).toHaveBeenLastCalledWith(false);
 });
 
-test('a tap opens its page once somebody is signed in and start-up is over', async () => {
+test('opens the page of a tapped notification after the sign-in and the start-up', async () => {
   jest.useFakeTimers();
   AppState.currentState = 'active';
   NotificationHelper.unsubscribe();
@@ -66,7 +66,7 @@ test('a tap opens its page once somebody is signed in and start-up is over', asy
   expect(change.mock.calls).toEqual([['APP_CONVERSATION_CHAT', { conversationId: 9 }]]);
 });
 
-test('read messages stand newest first, each once, also when two are read at the same moment', async () => {
+test('stores each read message once, newest first, also when two are read at the same time', async () => {
   const read = (id: number) =>
     NotificationHelper.setStoreNotificationMessageData({ id, type: 1, message: `${id}`, extraData: '{}', addedOn: '' });
   expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual({});
@@ -78,7 +78,7 @@ test('read messages stand newest first, each once, also when two are read at the
   expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual([]);
 });
 
-test('they outlive a sign-out, but another member on the device finds none of them', async () => {
+test('keeps read messages after a sign-out, and deletes them when another member signs in', async () => {
   await NotificationHelper.deleteMessagesOfOthers('m1');
   NotificationHelper.setStoreNotificationMessageData({ id: 1, type: 1, message: '', extraData: '{}', addedOn: '' });
   NotificationHelper.unsubscribe();

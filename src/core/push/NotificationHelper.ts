@@ -14,16 +14,19 @@ import {
 
 /** The push vendors that the server knows; this app uses the first. */
 const ThirdPusherType = { ONE_SIGNAL: 0, J_PUSH: 1 } as const;
-/** What the server wants to hear from every device, Android's too. */
+/** The server expects this value from all devices, also from Android. */
 const APP_TYPE = 'ios';
 const RETRY_DELAY = 500;
 
 type Register = (pusherType: number, deviceId: string, appId: string, appType: string) => void;
 
-/** Changes with each subscription and its end, so that a late answer of the push service is dropped. */
+/** Changes with each `subscribe` and `unsubscribe`, so that a late reply of the push service is dropped. */
 let subscription = 0;
 
-/** Over what is open, which may be a form that has been begun; only one chat takes the place of another. */
+/**
+ * Opens the page above the visible one, because the user may be filling in a form there. Only a chat replaces another
+ * chat.
+ */
 function open(route: RouteName, navParams?: NavParams): void {
   const { chat } = Routes.app.conversation;
   const isNextChat = route === chat && NavigationService.getCurrentScreenRouterName() === chat;
@@ -41,15 +44,21 @@ function openPage(notification?: PushNotification): void {
   openWhenReady();
 }
 
-/** The app's link to the push service, and the messages that the member has read on this device. */
+/** Connects the app to the push service, and stores the messages that the member has read on this device. */
 export const NotificationHelper = {
-  /** What this device was last registered with. It outlives a sign-out, whose unregistration may have to be repeated. */
+  /**
+   * How this device was last registered. This stays after a sign-out, because the device may have to be unregistered
+   * again.
+   */
   registration: {} as { pusherType?: number; deviceId?: string },
 
-  /** Belongs to the start, so that a notification tapped before anybody is known waits for the sign-in. */
+  /**
+   * Call this at the start of the app. A notification that is tapped before anybody is signed in then waits for the
+   * sign-in.
+   */
   initialize: () => pushService.init(AppConfig.PUSH_APP_ID),
 
-  /** Belongs to every sign-in: `register` tells the server that this device is now the member's. */
+  /** Call this after each sign-in. `register` tells the server that the device now belongs to this member. */
   async subscribe(register: Register): Promise<void> {
     const own = ++subscription;
     pushService.promptForPermission();
@@ -61,7 +70,10 @@ export const NotificationHelper = {
     pushService.setEnabled(true);
   },
 
-  /** Belongs to every sign-out: from now on nothing that the server sends or has sent shows on this device. */
+  /**
+   * Call this after each sign-out. From then on, this device shows no notifications, not even those that were sent
+   * before.
+   */
   unsubscribe(): void {
     subscription++;
     pushService.setOpenedHandler(undefined);

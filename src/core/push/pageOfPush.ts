@@ -16,7 +16,10 @@ const { app } = Routes;
 type Page = [RouteName, NavParams?];
 const page = <Route extends RouteName>(route: Route, ...[navParams]: ParamsOf<Route>): Page => [route, navParams];
 
-/** Where a tapped notification leads; every kind without a page of its own is a request that waits for the member. */
+/**
+ * The page that a tapped notification opens. Types without a page of their own are requests, so the list of pending
+ * requests opens.
+ */
 export function pageOfPush(push?: PushPayload | null): Page | undefined {
   if (!push?.extraData) return [app.me.pendingRequests];
   const { id, networkId, messageHistoryId, initiatorTeamId, acceptorTeamId } = push.extraData;

@@ -12,15 +12,18 @@ export interface StoredNotificationMessage {
 }
 
 const storage = StorageEngine(PUSH_NOTIFICATION_STORAGE_KEY);
-/** Whose messages they are. */
+/** The ID of the member whose messages are stored. */
 const owner = StorageEngine('PUSH_NOTIFICATION_OWNER');
 const ignore = () => {};
 
-/** The read messages, newest first; an empty record when there are none, nothing when they can't be read. */
+/**
+ * The messages that the member has read, newest first. Returns an empty object if there are none, and undefined if they
+ * can't be read.
+ */
 export const getStoredNotificationMessageList = (): Promise<StoredNotificationMessage[] | object | undefined> =>
   storage.load().catch(() => undefined);
 
-/** Puts a message at the front; an older copy of it goes. */
+/** Adds a message at the front, and removes an older copy of it. */
 export function setStoreNotificationMessageData(read: StoredNotificationMessage): void {
   const { id, type, message, extraData, addedOn } = read;
   storage
@@ -35,7 +38,10 @@ export function setNotificationMessageListData(list: StoredNotificationMessage[]
   storage.save(list).catch(ignore);
 }
 
-/** They outlive a sign-out, but are one member's own: another one on this device must not read them. */
+/**
+ * Deletes the stored messages if they are another member's. They stay after a sign-out, for the member's next sign-in,
+ * but nobody else on this device may see them.
+ */
 export async function deleteMessagesOfOthers(userId: string): Promise<void> {
   const last = await owner.load().catch(ignore);
   if (typeof last === 'string' && last !== userId) await storage.delete().catch(ignore);

@@ -9,13 +9,13 @@ import type { ScreenProps } from './BaseComponent';
 import { BaseScreen } from './BaseScreen';
 
 interface AccessProps {
-  /** Runs when a guest declines to sign in; by default the page closes. */
+  /** Runs when a guest declines to sign in. By default, the page closes. */
   guestModalCancelCallback?: () => void;
 }
 
 /**
- * A page with a rule of who may see it, tested when it opens, when it gains focus again and when the user changes.
- * It steers the display only: what a user may read or change is the server's to decide.
+ * A page that not everybody may see. It checks the user when it opens, when it gets the focus again, and when the user
+ * changes. This only decides what is shown. The server checks what a user may read or change.
  */
 abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends BaseScreen<
   PageSlice,
@@ -26,7 +26,7 @@ abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends B
 
   abstract isViewableByGuest(): boolean;
 
-  /** Whether whoever uses the app now may see the page. */
+  /** Whether the current user may see the page. */
   hasAccess(): boolean {
     const { userId } = this.props;
     return isLoggedIn(userId) || (isGuest(userId) && this.isViewableByGuest());
@@ -52,7 +52,7 @@ abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends B
   readonly checkAccess = (): void => {
     if (this.hasAccess()) return;
     if (isGuest(this.props.userId)) this.askToSignIn(this.props.guestModalCancelCallback ?? NavigationService.goBack);
-    // Nothing that the member had open lies under the sign-in page.
+    // A reset closes all pages, so that the member's pages don't stay open under the sign-in page.
     else NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.self);
   };
 
@@ -72,13 +72,13 @@ export abstract class AuthorizedScreen<
   }
 }
 
-/** A page that guests may see, from a viewing level on. */
+/** A page that guests may see if their viewing level, which the school sets, is high enough. */
 export abstract class PublicScreen<
   PageSlice extends Slice = Slice<SliceState>,
   Props = object,
   ViewState = any,
 > extends AccessScreen<PageSlice, Props, ViewState> {
-  /** The least viewing level that shows the page. */
+  /** The lowest viewing level with which a guest may see the page. */
   viewableStage = 0;
 
   isViewableByGuest(): boolean {
@@ -90,7 +90,7 @@ export abstract class PublicScreen<
     return isNumeric(viewable) && Number(viewable) >= this.viewableStage;
   }
 
-  /** Tested before whatever only a member may do: asks a guest to sign in. */
+  /** Call this before an action that is for members only. For a guest it returns false and asks them to sign in. */
   readonly checkBeforeDoAction = (onCancel?: () => void): boolean => {
     if (isLoggedIn(this.props.userId)) return true;
     this.askToSignIn(onCancel);

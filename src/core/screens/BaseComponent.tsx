@@ -14,7 +14,7 @@ import {
 import { displayActionError, displayError, displayMessage } from './errors';
 
 export interface ScreenProps<PageSlice extends Slice = Slice<SliceState>> {
-  /** This page's own place in the store. */
+  /** Holds the state of this page. */
   pageStore: PageStore<PageSlice>;
   localState: PageSlice['initialState'];
   userId?: string;
@@ -24,40 +24,41 @@ export interface ScreenProps<PageSlice extends Slice = Slice<SliceState>> {
   route?: { key?: string; name?: string; params?: any };
 }
 
-/** A view with a slice of its own and a handler for the end of each of its operations. */
+/** A component with a slice of its own, and with handlers for the ends of its operations. */
 export abstract class BaseComponent<
   PageSlice extends Slice = Slice<SliceState>,
   Props = object,
   ViewState = any,
 > extends Component<ScreenProps<PageSlice> & Props, ViewState> {
   /**
-   * What happens when an operation ends: `createHandlers(slice, { loadScreenView: { done, error } })`. A load that only renews what
-   * is shown says that it `isBackground`: what belongs to the opening of the page isn't done again.
+   * What the page does when an operation has ended: `createHandlers(slice, { loadScreenView: { done, error } })`. If
+   * `record.isBackground` is true, the page was open already: skip what belongs only to its opening.
    */
   actionHandlers: Record<string, ActionHandler> = {};
 
-  /** Called when an error appears in the slice itself. */
+  /** Called when the page's state gets a new `error`. */
   componentHandleError?(error: ApiError): void;
 
   /**
-   * Asks the server for what is in sight: the page, or its open tab. It runs when the page opens, and again when it is
-   * seen after something has changed; what is shown, the visitor's place and filters included, stays meanwhile.
+   * Requests what is visible: the page, or its open tab. It runs when the page opens, and again in the background when
+   * the user returns to the page. Use the filter and the number of rows that the page shows now, because the reply
+   * replaces these rows.
    */
   load?: () => void;
 
-  /** Whether the current user may see the page; otherwise it doesn't load. */
+  /** Whether the current user may see the page. If not, it doesn't load. */
   hasAccess?(): boolean;
 
   /** For this time after a load, in milliseconds, the page counts as up to date. */
   readonly staleTime?: number;
 
-  /** The tab in sight: each is loaded by itself. */
+  /** The name of the open tab. Each tab loads separately. */
   get openTab(): string {
     return this.props.pageStore.state.selectedTab ?? '';
   }
 
   private endRefresh?: () => void;
-  /** What failed last, by its record's key (the operation, and what it was about), and its newest run by then. */
+  /** The last failure: its record key, and the number of the newest run with that key at that time. */
   private shownFailure?: { key: string; newestRun: number };
 
   readonly dispatch: PageStore<PageSlice>['dispatch'] = action => this.props.pageStore.dispatch(action);
@@ -66,7 +67,7 @@ export abstract class BaseComponent<
 
   /** The `error` handler of most operations: shows the message with its code. */
   protected readonly showError = ({ error }: ExecutedAction): void => displayError(error);
-  /** The `error` handler for errors whose code would tell the user nothing: shows the message alone. */
+  /** The `error` handler for errors whose code would tell the user nothing: shows only the message. */
   protected readonly showMessage = ({ error }: ExecutedAction): void => displayMessage(error);
 
   componentDidMount(): void {
@@ -83,10 +84,13 @@ export abstract class BaseComponent<
     this.props.pageStore.listener = { operationEnded: this.reportUnsaved };
   }
 
-  /** Loads what is in sight, unless it is there and nothing has changed since: for whoever opens another tab. */
+  /** Call this when the user opens another tab. It loads the tab, unless that is up to date. */
   protected readonly loadIfStale = (): void => this.props.pageStore.autoRefetch.loadIfStale();
 
-  /** Loads as if the page had just opened: it is about something else now. */
+  /**
+   * Call this when the page is about something else now, such as another school. It loads as if the page had just
+   * opened.
+   */
   protected reload(): void {
     this.props.pageStore.autoRefetch.reset();
     this.props.pageStore.autoRefetch.loadIfVisible();
@@ -97,7 +101,9 @@ export abstract class BaseComponent<
     this.props.pageStore.autoRefetch.handleRefusedPress();
   }
 
-  /** A change that fails after its page has closed is told all the same, if the page would have told it. */
+  /**
+   * Shows the error of a change that has failed after the page has closed, if the page has an `error` handler for it.
+   */
   protected readonly reportUnsaved = (record: ExecutedAction): void => {
     if (!record.isQuery && this.actionHandlers[record.type]?.error) displayMessage(record.error);
   };
@@ -106,7 +112,7 @@ export abstract class BaseComponent<
     const handler = this.actionHandlers[record.type];
     const key = recordKey(record);
     if (this.shownFailure?.key === key && record.runNumber > this.shownFailure.newestRun) {
-      // This was another try: what was said of the first one no longer holds.
+      // The user has tried again, so the message about the first failure is out of date.
       this.shownFailure = undefined;
       callHost('toast', toast => toast.hide());
     }
@@ -115,13 +121,13 @@ export abstract class BaseComponent<
       this.shownFailure = { key, newestRun: newest.runNumber };
     }
     if (!record.error) handler?.done?.(record, state);
-    // Whatever keeps a page from telling a failure in its own way, the failure is told.
+    // If the page's handler throws, the user gets the error message all the same.
     else if (!Logger.guard(() => handler?.error?.(record, state))) displayMessage(record.error);
     this.endRefresh?.();
     this.endRefresh = undefined;
   }
 
-  /** Makes a load what a frame's pull starts; the frame hears of its end. */
+  /** Makes a load usable for pull-to-refresh. The frame calls the result with `end`, which hides its indicator. */
   protected refreshBy(load: () => void): (end: () => void) => void {
     return end => {
       this.endRefresh = end;
@@ -133,7 +139,9 @@ export abstract class BaseComponent<
     return (this.props.localState as Partial<SliceState>).executedActions?.[type];
   }
 
-  /** How the newest run of an operation goes, by the operation's name: what a frame or a button shows. */
+  /**
+   * The record of the newest run of an operation, for frames and buttons that show whether it is running or has failed.
+   */
   progress<Name extends keyof PageSlice['types'] & string>(
     operation: Name,
     target?: string,
@@ -142,7 +150,6 @@ export abstract class BaseComponent<
     return this.getExecutedAction(target ? `${type}@${target}` : `${type}`) as any;
   }
 
-  /** Whether one of these operations is under way. */
   protected isRunning = (...operations: (keyof PageSlice['types'] & string)[]): boolean =>
     operations.some(operation => this.progress(operation)?.isExecuting);
 }

@@ -9,7 +9,9 @@ import { isEqual } from '../utils';
 import { handleAccountRequirement } from './accountRequirements';
 import { BaseComponent, type ScreenProps } from './BaseComponent';
 
-/** A routed screen: answers links, meets what the server demands of the member, and goes back. */
+/**
+ * A screen with a route. It handles links, and replies that require something of the member first, and it can go back.
+ */
 export abstract class BaseScreen<
   PageSlice extends Slice = Slice<SliceState>,
   Props = object,
@@ -20,7 +22,7 @@ export abstract class BaseScreen<
   /** What the screen does with a link's data, by its `CALL_UP_APP_TYPE`. */
   callUpHandlers: Record<number, (param: CallUpParam) => void> = {};
 
-  /** What has been entered, on a page that closes once it is saved. */
+  /** Returns what the user has entered. Only for pages that close after saving. */
   protected entered?(): unknown;
   protected sent: unknown;
   private leaving?: ReturnType<typeof setTimeout>;
@@ -62,19 +64,22 @@ export abstract class BaseScreen<
     else NavigationService.goBack();
   };
 
-  /** Sends what has been entered so far, which stands until it is saved. */
+  /** Sends what the user has entered so far. Until it is saved, the page doesn't load again. */
   protected sendEntered(operation: AppThunk): void {
     this.props.pageStore.autoRefetch.markDirty();
     this.sent = this.entered?.();
     this.dispatch(operation);
   }
 
-  /** Whether everything that stands there has been sent. */
+  /** Whether everything that the user has entered has been sent. */
   protected isAllSent(): boolean {
     return isEqual(this.entered?.(), this.sent);
   }
 
-  /** Leaves the page once the word of its success has been read, unless the member has gone on or entered more by then. */
+  /**
+   * Closes the page after the user has had time to read the success message, unless they have left it or entered more
+   * by then.
+   */
   protected goBackAfter(delay = 3000): void {
     clearTimeout(this.leaving);
     this.leaving = setTimeout(() => {

@@ -72,7 +72,7 @@ function show(Screen: typeof Members | typeof School) {
 
 beforeEach(() => jest.clearAllMocks());
 
-test('a guest is asked to sign in when a member page opens and when it comes back, not at every change', async () => {
+test('asks a guest to sign in when a member page opens and when it gets the focus again', async () => {
   await setUser('guest', 3);
   show(Members);
   expect(askToSignIn).toHaveBeenCalledTimes(1);
@@ -87,13 +87,13 @@ test('a guest is asked to sign in when a member page opens and when it comes bac
 test.each([
   [3, 0],
   [1, 1],
-])('a guest of level %s meets %s prompts on a page of level 2', async (level, prompts) => {
+])('asks a guest with viewing level %s to sign in %s times on a page for level 2', async (level, prompts) => {
   await setUser('guest', level);
   show(School);
   expect(askToSignIn).toHaveBeenCalledTimes(prompts);
 });
 
-test('whoever is signed out while a page is shown gets to the sign-in', async () => {
+test('opens the sign-in page when the user is signed out', async () => {
   await setUser('m1');
   show(School);
   expect(reset).not.toHaveBeenCalled();
@@ -101,7 +101,7 @@ test('whoever is signed out while a page is shown gets to the sign-in', async ()
   expect(reset).toHaveBeenCalledWith(NavigationAction.RESET, app.self);
 });
 
-describe('what a reply demands of the member', () => {
+describe('a reply that requires something of the member', () => {
   beforeEach(async () => {
     await setUser('m1');
     jest.useFakeTimers();
@@ -117,14 +117,14 @@ describe('what a reply demands of the member', () => {
     [{ needCompleteInfo: true, needSignWaiver: true }, app.me.completeInfo],
     [{ needSignWaiver: true, needShowSignWaiverPrompt: true }, app.me.signWaiver],
     [{ needShowSignWaiverPrompt: true }, app.me.signWaiverPrompt],
-  ])('%j comes before the page itself', async (data, route) => {
+  ])('opens the required page first when the reply has %j', async (data, route) => {
     show(Members);
     await answer(data);
     expect(navigate.mock.calls).toEqual([[route]]);
     expect(done).not.toHaveBeenCalled();
   });
 
-  test('the page that fulfils it goes on, and a newer version is announced', async () => {
+  test('runs the handler of the page that is required, and announces a newer version', async () => {
     show(Waiver);
     const iosApp = { latestVersion: '9.0', downloadLink: 'https://store.test' };
     await answer({ needSignWaiver: true, latestApps: { iosApp } });
@@ -133,7 +133,7 @@ describe('what a reply demands of the member', () => {
     expect(announce).toHaveBeenCalledWith('9.0', 'https://store.test');
   });
 
-  test('a deactivated member can only sign out', async () => {
+  test('lets a deactivated member only sign out', async () => {
     show(Members);
     await answer({ isDeactivatedAccount: true });
     expect(alerts.pop()?.buttons).toHaveLength(1);

@@ -30,8 +30,8 @@ export interface AccountRequirements {
 }
 
 /**
- * What the server may ask of a member on any reply. The first demand that applies takes the place of the screen's own
- * handler; the screen that fulfils a demand is not sent to itself.
+ * Any reply may say that the member must do something first, such as signing a waiver. This opens the page for it,
+ * unless that is the current page. Returns true if the screen's own handler must not run.
  */
 export function handleAccountRequirement(data: AccountRequirements | null | undefined, routeName: string): boolean {
   if (!data) return false;
@@ -53,15 +53,15 @@ export function handleAccountRequirement(data: AccountRequirements | null | unde
   return false;
 }
 
-/** A deactivated member can only sign out; refused, the alert stands again. */
+/** A deactivated member can only sign out. If the server refuses the sign-out, the alert opens again. */
 function askToSignOut(): void {
-  // A refusal may itself end the session, right after it is told.
+  // Wait for the end of the call, because a refusal may end the session right after this callback.
   const askAgain = () => setTimeout(() => isLoggedIn(SessionValues.get('userId')) && askToSignOut(), 0);
   const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askAgain));
   showAlert('', t('screens.base.deactivatedAccount'), [{ text: t('screens.base.ok'), onPress: signOut }]);
 }
 
-/** The browser loads the newest version by itself. */
+/** Only phones need this. A browser always loads the newest version. */
 function checkForUpgrade({ iosApp, androidApp }: NonNullable<AccountRequirements['latestApps']>): void {
   const app = Platform.select({ ios: iosApp, android: androidApp });
   if (app) callHost('upgrade', host => host.checkIfNeedUpgrade(app.latestVersion, app.downloadLink));

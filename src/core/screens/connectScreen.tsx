@@ -9,8 +9,9 @@ import { MarkDirtyContext } from './dirtyTracking';
 import { VisibilityContext } from './visibility';
 
 /**
- * Gives a screen its slice, the user's id, a guest's viewing level and the session fields it names.
- * Each mounted copy is a visit of its own; new parameters that differ in content begin a new one.
+ * Connects a screen to its slice, and gives it the user's ID, a guest's viewing level and the session fields from
+ * `fields`. Each open copy of the screen has a state of its own. If the content of its parameters changes, the page
+ * starts anew.
  */
 export function connectScreen<State, Props extends object, Fields extends object = object>(
   slice: Slice<State>,
@@ -26,7 +27,7 @@ export function connectScreen<State, Props extends object, Fields extends object
     const userId = useSelector((state: AppState) => state.session.userId);
     const publicViewable = useSelector((state: AppState) => state.session.guestNetworkPublicViewable);
     const session = useSelector((state: AppState) => fields?.(state.session), shallowEqual);
-    // Every style reads the school's colours as it is drawn.
+    // Styles read the school's colours while rendering, so the page renders again when these change.
     useSelector((state: AppState) => state.session.primaryColor);
     useSelector((state: AppState) => state.session.secondaryColor);
     return (
@@ -44,7 +45,10 @@ export function connectScreen<State, Props extends object, Fields extends object
   return Route;
 }
 
-/** Tells a page's visit when the page is seen, without drawing the page again for it. */
+/**
+ * Tells the page's store whether the page is visible. This is a component of its own, so that the page doesn't render
+ * again for it.
+ */
 function VisibilityReporter({ pageStore }: { pageStore: PageStore }) {
   const isVisible = useContext(VisibilityContext);
   useEffect(() => pageStore.autoRefetch.setVisible(isVisible), [pageStore, isVisible]);

@@ -1,15 +1,15 @@
 import { createContext, useContext } from 'react';
 
-/** Tells the page around that the visitor enters something: it is not loaded again until that is saved. */
+/** Tells the surrounding page that the user has entered something. Until that is saved, the page doesn't load again. */
 export const MarkDirtyContext = createContext(() => {});
 
 /**
- * For fields whose content no load touches, such as a filter's or a window's, and for ticks that are sent at once: their
- * `MarkDirtyContext` notes nothing.
+ * The value of `MarkDirtyContext` for fields that a load can't overwrite, such as those of a filter or a dialog, and
+ * for ticks that are sent at once.
  */
 export const neverDirty = () => {};
 
-/** What a field calls with its new value. */
+/** Returns a field's change handler, which also tells the page that the user has entered something. */
 export function useDirtyTracking<Args extends unknown[]>(onChange?: ((...args: Args) => void) | null) {
   const note = useContext(MarkDirtyContext);
   return (...args: Args) => {

@@ -1,7 +1,7 @@
 import { mountHost } from '../prompts';
 import { displayError, displayMessage } from './errors';
 
-test('a refusal loses its markup once, and says something where it has no words', () => {
+test('shows a refusal as plain text, and a default text when its message is empty', () => {
   const toast = { show: jest.fn(), hide: () => {} };
   const unmount = mountHost('toast', toast);
   const refusal = { code: 7, message: '<i>Write</i> &lt;b&gt;' };

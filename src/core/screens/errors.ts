@@ -7,7 +7,7 @@ const show = (text: string) => ToastHelper.danger({ text, position: 'center' });
 const errorText = (error: ApiError): string =>
   error.code || error.code === 0 ? `${error.message || messageOf()} (code: ${error.code})` : error.message;
 
-/** The message alone, where its code would tell the reader nothing. */
+/** Shows the message without its code, for errors whose code would tell the user nothing. */
 export function displayMessage(error?: ApiError | null): void {
   if (error) show(error.message);
 }
@@ -16,12 +16,15 @@ export function displayError(error?: ApiError | null): void {
   if (error) show(errorText(error));
 }
 
-/** The `error` handler of a tab's load. A tab that could not be loaded at all says so in its own place. */
+/**
+ * The `error` handler for loading a tab. If the tab has never been loaded, it shows the error in place of its content,
+ * so no message is needed.
+ */
 export function displayTabError({ error, target }: ExecutedAction, { viewModels }: { viewModels: object }): void {
   if (target! in viewModels) displayError(error);
 }
 
-/** For failures that a report must be able to place: names the operation too. */
+/** Shows the message, its code and the operation, so that we can find the cause when a user reports it. */
 export function displayActionError(record?: ExecutedAction): void {
   if (record?.error) show(`${errorText(record.error)} (action: ${record.type})`);
 }

@@ -3,8 +3,8 @@ import { AppState } from 'react-native';
 const OFTEN = 5000;
 
 /**
- * Calls `ask` every few seconds, or as seldom as `pause` says by then, as long as somebody looks, that is while the page
- * is on top and the app in front, and at once when somebody looks again. The returned function ends it.
+ * Calls `poll` every few seconds while the page is on top and the app isn't in the background, and at once when the
+ * user returns. `getInterval` can make the pauses longer. The returned function ends the polling.
  */
 export function pollWhileVisible(navigation: any, poll: () => void, getInterval = () => OFTEN): () => void {
   const pollIfVisible = () => {

@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
 import { endpoint, get, post } from '../api/endpoint';
 import type { SignInReply } from './session';
 
-/** What the live connection of the conversations asks for. */
+/** What the live connection of the conversations needs to sign in. */
 export interface HubAccess {
   userId: string;
   expiration: string;
@@ -11,7 +11,7 @@ export interface HubAccess {
 
 export const DEFAULT_VIEW = '/v3/views/mobile/common/default';
 
-/** The core's own endpoints. */
+/** The endpoints that `core` itself uses. */
 export const CommonService = {
   /** The common screen view, for screens that have no view endpoint of their own. */
   loadDefault: endpoint((entityId: string, entityType: string) => post(DEFAULT_VIEW, { entityId, entityType })),

@@ -2,13 +2,13 @@ import { AppConfig } from '../AppConfig';
 import { StoreManager } from '../store/StoreManager';
 import type { SessionRecord } from './session';
 
-/** Pages of the web site whose address stands in a field until the server names another one. */
+/** Session fields that hold the address of a web page, and the page that is used until the server sends an address. */
 const SITE_PAGES: Partial<Record<keyof SessionRecord, string>> = {
   currentContentUrl: '/spa/portal/home',
   appVideoUrl: '/ads/dsframe.html',
 };
 
-/** Single fields of the live session, for whoever isn't connected to the store. */
+/** Reads single fields of the current session, for code that isn't connected to the store. */
 export const SessionValues = {
   get<Name extends keyof SessionRecord>(name: Name): SessionRecord[Name] {
     const page = SITE_PAGES[name];

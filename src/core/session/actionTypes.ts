@@ -21,7 +21,7 @@ export const SessionActionTypes = named('session.', {
   VALUES_CHANGED: 'valuesChanged',
 });
 
-/** The sign-in screen's types that the session takes. */
+/** The action types of the sign-in screen that change the session. */
 export const LoginActionTypes = named('screens.login.', {
   LOGIN_SUCCESS: 'loginSuccess',
   ADMIN_LOGIN_SUCCESS: 'adminLoginSuccess',
@@ -31,7 +31,7 @@ export const LoginActionTypes = named('screens.login.', {
   ACTIVATE_THEN_LOGIN_SUCCESS: 'activateThenLoginSuccess',
 });
 
-/** The ways in which a member signs in; each carries the sign-in reply as `data`. */
+/** The action types that sign a member in. Their `data` is the reply to the sign-in. */
 export const MEMBER_SIGN_INS: string[] = [
   LoginActionTypes.LOGIN_SUCCESS,
   LoginActionTypes.FB_LOGIN_SUCCESS,
@@ -40,7 +40,7 @@ export const MEMBER_SIGN_INS: string[] = [
   LoginActionTypes.ACTIVATE_THEN_LOGIN_SUCCESS,
 ];
 
-/** What the splash loads about the member, and the session takes. */
+/** The replies with more data about the member, which change the session. */
 export const GET_USER_COLOR_SUCCESS = 'screens.splash.getUserColorSuccess';
 export const LOAD_EXTRA_INFO_DONE = 'screens.splash.loadExtraInfoDone';
 export const LOAD_COUNTS_SUCCESS = 'session.loadCountsSuccess';

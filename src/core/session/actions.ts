@@ -16,11 +16,14 @@ export const SessionActions = {
     data,
   }),
   viewAsGuest: (data: GuestReply) => ({ type: types.VIEW_AS_GUEST, data }),
-  /** Single facts that replies and the device bring. */
+  /** Changes single fields of the session. */
   valuesChanged: (values: Partial<SessionRecord>) => ({ type: types.VALUES_CHANGED, values }),
   updateFirstLoginValue: () => ({ type: types.UPDATE_FIRST_LOGIN_VALUE }),
 
-  /** The device forgets the member at once, the page once the server no longer addresses it; refused, they stay. */
+  /**
+   * Deletes the stored session at once. Then sends the member's waiting calls, and asks the server to send no more push
+   * messages to this device. The user is signed out when the server has agreed, and stays signed in if it refuses.
+   */
   logoutAsync:
     (onRefused?: () => void): AppThunk =>
     async (dispatch, getState) => {
@@ -34,7 +37,7 @@ export const SessionActions = {
         deviceId,
         () => dispatch(SessionActions.logoutSuccess()),
         error => {
-          // Whose sign-in has run out needs no leave to go.
+          // With an expired token the server can't be asked, so the user is signed out without it.
           if (error.hasExpired) return dispatch(SessionActions.logoutSuccess());
           dispatch({ type: types.LOGOUT_FAILURE, data: error });
           displayError(error);
@@ -43,7 +46,7 @@ export const SessionActions = {
       );
     },
 
-  /** Asks the server again who the member is, after a payment for example. */
+  /** Loads the member's session data again, for example after a payment. */
   refreshSessionAsync: (): AppThunk => dispatch => {
     dispatch({ type: types.REFRESH_SESSION_ASYNC });
     CommonService.retrieveSession(
@@ -52,7 +55,7 @@ export const SessionActions = {
     );
   },
 
-  /** Brings the numbers of new messages and requests up to date; the colours stay as they are. */
+  /** Updates the numbers of new messages and requests. Ignores the rest of the reply, such as the colours. */
   loadCountsAsync: (): AppThunk => dispatch => {
     SplashService.loadMemberExtraInfo(
       data => dispatch({ type: LOAD_COUNTS_SUCCESS, data }),

@@ -29,7 +29,7 @@ async function openTab() {
       store.dispatch({ type, data });
       await settle();
     },
-    /** The browser tells of what another window has stored. */
+    /** The browser reports that another window has changed the stored session. */
     receiveStorageChange: async () => {
       onStorageChange();
       await settle();
@@ -45,7 +45,7 @@ async function refuse({ dispatch }: BrowserTab) {
   jest.useFakeTimers();
   const refused = dispatch(types.LOGOUT_FAILURE);
   await jest.advanceTimersByTimeAsync(1000);
-  // A page that is being left hears the same.
+  // When a page is closing, its calls fail, too. So the session isn't stored again at once.
   expect((await stored()).userId).not.toBe('member');
   await jest.advanceTimersByTimeAsync(5000);
   jest.useRealTimers();
@@ -64,10 +64,10 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['a renewed token', types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new' }],
-  ["the school's colours", GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' }],
+  ['a token refresh', types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new' }],
+  ["a change of the school's colours", GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' }],
   ['a sign-out', types.LOGOUT_SUCCESS, undefined],
-])('%s of a member changes nothing about who has signed in or out since', async (_what, type, data) => {
+])('keeps the sign-in or sign-out of another window after %s', async (_what, type, data) => {
   await other.dispatch(types.LOGOUT_SUCCESS);
   if (type !== types.LOGOUT_SUCCESS) await one.dispatch(type, data);
   expect(await stored()).toEqual({});
@@ -76,7 +76,7 @@ test.each([
   expect(await stored()).toMatchObject({ userId: 'captain', authorization: { accessToken: 'captain' } });
 });
 
-test('a window starts afresh once its member is no longer the one who is stored', async () => {
+test('restarts a window when another window has signed in somebody else', async () => {
   await other.dispatch(GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' });
   await one.receiveStorageChange();
   expect(one.reset).not.toHaveBeenCalled();
@@ -88,7 +88,7 @@ test('a window starts afresh once its member is no longer the one who is stored'
   expect(await stored()).toMatchObject({ userId: 'captain' });
 });
 
-test('an administrator who has acted as a member is signed out with the other windows all the same', async () => {
+test('signs out an administrator who has acted as a member when another window signs out', async () => {
   await one.dispatch(LoginActionTypes.ADMIN_LOGIN_SUCCESS, replyFor('boss'));
   await one.dispatch(LoginActionTypes.LOGIN_SUCCESS, replyFor('member'));
   await one.dispatch(types.SWITCH_BACK_TO_SUPER_ADMIN, one.session().superAdminBackupData);
@@ -101,13 +101,13 @@ test('an administrator who has acted as a member is signed out with the other wi
   expect(one.session().userId).toBeUndefined();
 });
 
-test('a token that one window has renewed outlives what the other one stores', async () => {
+test('keeps a refreshed token when another window stores its session', async () => {
   await one.dispatch(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new', refreshToken: 'r2' });
   await other.dispatch(GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' });
   expect(await stored()).toMatchObject({ primaryColor: '#123456', authorization: { refreshToken: 'r2' } });
 });
 
-test('a guest leaves the member of another window alone, and is left alone', async () => {
+test('keeps a guest in one window and a member in another one apart', async () => {
   await other.dispatch(types.VIEW_AS_GUEST, { userId: 'guest', networkId: 'n1' });
   await other.dispatch(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'guest' });
   await other.receiveStorageChange();
@@ -116,12 +116,12 @@ test('a guest leaves the member of another window alone, and is left alone', asy
   expect(await stored()).toMatchObject({ userId: 'member', authorization: { accessToken: 'member' } });
 });
 
-test('a device forgets whoever signs out before the server has answered, and knows them again once it refuses', async () => {
+test('deletes the stored session when a sign-out starts, and restores it when the server refuses', async () => {
   await other.dispatch(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new', refreshToken: 'r2' });
   await one.dispatch(types.LOGOUT_ASYNC);
   expect(await stored()).toEqual({});
   await one.receiveStorageChange();
-  // Its last calls go out with what the other window has renewed.
+  // The last calls of this window use the token that the other one has refreshed.
   expect(one.session()).toMatchObject({ userId: 'member', authorization: { accessToken: 'new' } });
 
   await refuse(one);
@@ -133,7 +133,7 @@ test('a device forgets whoever signs out before the server has answered, and kno
   expect([await stored(), await chatDrafts.load(), await begunPayment.load()]).toEqual([{}, {}, {}]);
 });
 
-test('a sign-out that is refused gives way to whoever has signed in meanwhile', async () => {
+test('ends the session after a refused sign-out when another window has signed in somebody else', async () => {
   await one.dispatch(types.LOGOUT_ASYNC);
   await other.dispatch(LoginActionTypes.LOGIN_SUCCESS, replyFor('captain'));
   await one.receiveStorageChange();
@@ -143,7 +143,7 @@ test('a sign-out that is refused gives way to whoever has signed in meanwhile', 
   expect(one.session().userId).toBeUndefined();
 });
 
-test('whose session found no room on the device stays signed in', async () => {
+test('keeps members signed in when storage is full', async () => {
   await other.dispatch(types.LOGOUT_SUCCESS);
   const full = jest.spyOn(AsyncStorage, 'setItem').mockRejectedValue(new Error('full'));
   await other.dispatch(LoginActionTypes.LOGIN_SUCCESS, replyFor('captain'));

@@ -21,7 +21,7 @@ const member = { userId: 'm1', authorization: { accessToken: 't1' }, showAds: tr
 
 beforeEach(() => dispatch(types.LOGOUT_SUCCESS));
 
-test('an administrator who acts as a member can switch back, and gets none of the messages', () => {
+test("lets an administrator act as a member, without the member's messages, and switch back", () => {
   jest.useFakeTimers();
   const subscribe = jest.spyOn(NotificationHelper, 'subscribe').mockResolvedValue();
   dispatch(LoginActionTypes.ADMIN_LOGIN_SUCCESS, { userId: 'boss', authorization: { accessToken: 'b' } });
@@ -39,7 +39,7 @@ test('an administrator who acts as a member can switch back, and gets none of th
   jest.useRealTimers();
 });
 
-test('stores who is signed in without the live facts, never a guest, and nothing after signing out', async () => {
+test('stores the session of a member until the sign-out, and never that of a guest', async () => {
   store.dispatch(SessionActions.valuesChanged({ isConnected: true }));
   dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
   expect(await stored()).toMatchObject({ userId: 'm1', isFirstLogin: true });
@@ -57,7 +57,7 @@ test('stores who is signed in without the live facts, never a guest, and nothing
   expect(await stored()).toEqual({});
 });
 
-test("extra information brings the school's colours and the counts, with a default for what is missing", () => {
+test("takes the school's colours and the counts from the extra information, with defaults for missing ones", () => {
   dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
   dispatch(LOAD_EXTRA_INFO_DONE, {
     colorObject: { mainNavig: '', subNavig: '#abcdef' },

@@ -10,7 +10,7 @@ import {
   SessionActionTypes,
 } from './actionTypes';
 
-/** The server's token record, kept whole. */
+/** The server's token record, with all its fields. */
 export interface AuthorizationRecord {
   accessToken?: string;
   refreshToken?: string;
@@ -24,7 +24,7 @@ export interface PromotionalBanner {
   openInBrowser?: boolean;
 }
 
-/** What the ads may do, as every reply tells it that opens a session or a screen. */
+/** Which ads may be shown. Each reply that starts a session or opens a screen has these fields. */
 export interface AdFields {
   showAds: boolean;
   isAdminInAnyNetwork: boolean;
@@ -33,7 +33,7 @@ export interface AdFields {
   promotionalBanner?: PromotionalBanner | null;
 }
 
-/** What the server answers to a sign-in, and to whoever asks again who is signed in. */
+/** The reply to a sign-in, and to `retrieveSession`. */
 export interface SignInReply extends AdFields {
   userId: string;
   authorization: AuthorizationRecord;
@@ -54,7 +54,7 @@ export interface GuestReply extends AdFields {
 
 /** Who is using the app: a member, a guest browsing one school, the super administrator, or nobody. */
 export interface SessionRecord {
-  /** A member's id, "guest" for a guest, none when signed out. */
+  /** A member's ID, "guest" for a guest, or undefined if nobody is signed in. */
   userId?: string;
   authorization?: AuthorizationRecord;
   showAds: boolean;
@@ -66,7 +66,7 @@ export interface SessionRecord {
   primaryColor: string;
   secondaryColor: string;
   superAdmin: boolean;
-  /** The super administrator is acting as this member, and can switch back with the data kept here. */
+  /** The super administrator is acting as this member. `superAdminBackupData` lets them switch back. */
   isLoginFromSuperAdmin: boolean;
   superAdminBackupData?: { userId?: string; authorization?: AuthorizationRecord };
   appVideoUrl?: string;
@@ -83,10 +83,13 @@ export interface SessionRecord {
   primaryNetworkId: string;
   currentContentUrl?: string;
 
-  /** Facts of this device and this run, which neither signing out nor a stored record changes. */
+  /**
+   * The fields from here on belong to the device and to this run of the app. They are not stored, and a sign-out
+   * doesn't reset them.
+   */
   isConnected?: boolean;
   isDarkModeEnabled?: boolean;
-  /** Counts the sessions of this run: a reply that was asked for under another number is dropped. */
+  /** Counts the sessions of this run. A reply is dropped if another session has begun since its request. */
   number: number;
 }
 
@@ -121,7 +124,7 @@ const DEFAULTS: Omit<SessionRecord, 'isConnected' | 'isDarkModeEnabled' | 'numbe
 
 const NOT_A_GUEST = { guestNetworkPublicViewable: 0, guestNetworkId: '' };
 
-/** What a sign-in makes of the session; these fields alone are stored then. */
+/** The fields that a sign-in changes. Only these are stored then. */
 export function signInFields(before: SessionRecord, reply: SignInReply) {
   const { userId, authorization, superAdmin } = before;
   return {
@@ -154,7 +157,7 @@ export const adminFields = ({ userId, authorization }: Pick<SessionRecord, 'user
   ...NOT_A_GUEST,
 });
 
-/** Titles, tabs and buttons are white on the first colour. */
+/** Titles, tabs and buttons have white text on the primary colour, so it must be dark enough. */
 const colors = (reply?: UserColors) => ({
   primaryColor: darkenForWhiteText(reply?.mainNavig || PRIMARY_COLOR),
   secondaryColor: reply?.subNavig || SECONDARY_COLOR,
@@ -202,7 +205,7 @@ const extraFields = (reply: MemberExtraInfo) => ({
 export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, action: any): SessionRecord {
   const { type, data } = action;
   const change = (fields: Partial<SessionRecord>): SessionRecord => ({ ...state, ...fields });
-  /** Somebody else is using the app from here on. */
+  /** Begins a new session, because the user has changed. */
   const begin = (fields: Partial<SessionRecord>) => change({ ...fields, number: state.number + 1 });
 
   if (MEMBER_SIGN_INS.includes(type)) return begin(signInFields(state, data));
@@ -241,7 +244,7 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
   }
 }
 
-/** The fields of a session that are stored and restored: not the live facts of this run. */
+/** The fields of a session that are stored. Those of the device and of this run are not. */
 export function storedFields(record: Partial<SessionRecord>): Partial<SessionRecord> {
   const { isConnected: _c, isDarkModeEnabled: _d, number: _n, ...fields } = record;
   return fields;

@@ -3,10 +3,13 @@ import { StorageEngine } from '../storage/StorageEngine';
 import { isGuest } from './isLoggedIn';
 import type { SessionRecord } from './session';
 
-/** Where the session is kept between runs. It holds tokens, so phones keep it in the system's secure store. */
+/** Stores the session between runs. On phones it is in the system's secure store, because it contains tokens. */
 export const sessionStorage = () => StorageEngine(AppConfig.SESSION_STORAGE_KEY, { secure: true });
 
-/** The session that the app starts with. Older versions kept guests, too, whose sign-in has run out since. */
+/**
+ * Loads the session at the start of the app. Older versions also stored guests: these are deleted, because their tokens
+ * have expired.
+ */
 export async function loadSession(): Promise<Partial<SessionRecord>> {
   let session = {};
   await sessionStorage().update(stored => {
@@ -17,7 +20,7 @@ export async function loadSession(): Promise<Partial<SessionRecord>> {
   return session;
 }
 
-/** What the member has typed into chats and not sent yet. */
+/** Messages that the member has entered in chats, but not sent yet. */
 export const chatDrafts = StorageEngine('CHAT_DRAFTS');
 
 /**

@@ -1,8 +1,14 @@
-/** How long a dead network may hold somebody who signs out, and how long one that lets calls through. */
+/**
+ * How long a sign-out waits for unsent calls, in milliseconds. The wait ends if none has been sent within `STEP`, and
+ * after `LIMIT` in any case.
+ */
 const STEP = 5000;
 const LIMIT = 60_000;
 
-/** What is still to be sent in the member's name: whoever keeps it says here how, and how many calls are left. */
+/**
+ * The calls of the member that wait to be sent. `BackgroundTaskService` stores them and replaces these two functions:
+ * `send` sends the calls, and `count` returns how many are left.
+ */
 export const unsentCalls = { send: async (): Promise<void> => {}, count: () => 0 };
 
 export async function flushUnsentCalls(): Promise<void> {

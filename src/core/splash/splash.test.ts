@@ -3,7 +3,7 @@ import { ApiService } from '../api/ApiService';
 import { sessionStorage } from '../session/sessionStorage';
 import { keepLoadingSettings, prefetchStartup } from './splash';
 
-test('start-up settings that failed to load are asked for until they have come', () => {
+test('requests the start-up settings again until they have loaded', () => {
   jest.useFakeTimers();
   const post = jest.spyOn(ApiService, 'post');
   post.mockImplementationOnce((_path, _input, _onSuccess, onFailure) => onFailure?.({ code: 1, message: 'off' }));
@@ -15,9 +15,9 @@ test('start-up settings that failed to load are asked for until they have come',
   jest.useRealTimers();
 });
 
-test('start-up asks ahead in the name of whoever is signed in', async () => {
+test("prefetches the start-up replies with the signed-in member's token", async () => {
   const send = jest.spyOn(ApiService, 'prefetch').mockImplementation(() => {});
-  // An older version has stored a guest.
+  // An older version of the app has stored a guest.
   await sessionStorage().save({ userId: 'guest', authorization: { accessToken: 'old' } });
   await prefetchStartup();
   expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([

@@ -14,7 +14,7 @@ export interface UserColors {
   subNavig?: string;
 }
 
-/** What the session follows of the member beyond the sign-in reply. */
+/** What the session stores about the member, besides the reply to the sign-in. */
 export interface MemberExtraInfo {
   colorObject?: UserColors;
   memberNewMessageRequestObject?: { messageCount?: number; requestCount?: number };
@@ -27,7 +27,7 @@ const LOAD_APP = '/v3/utils/loadapp';
 const EXTRA_INFO = '/v3/views/mobile/members/memberextrainfo';
 
 export const SplashService = {
-  /** The server's start-up settings replace the build's before anybody hears of the reply. */
+  /** Merges the server's start-up settings into `AppConfig`, before it calls `onSuccess`. */
   loadAppConfig(onSuccess: OnSuccess, onFailure: OnFailure) {
     const merge = (settings: any) => {
       updateAppConfig(convertCamelCaseKeysToUpperSnakeCase(settings));
@@ -57,11 +57,11 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
   ),
   loadApp: operation(SplashService.loadAppConfig, { isQuery: true }),
   loadScreenView: query(CommonService.loadDefault),
-  /** The colours of one school; the school homes ask for it when they show another one. */
+  /** Loads a school's colours, when the Network tab opens the school. */
   getUserColor: query(SplashService.getUserColor, {
     types: ['screens.splash.getUserColorAsync', GET_USER_COLOR_SUCCESS, 'screens.splash.getUserColorFailure'],
   }),
-  /** Follows every sign-in: the member's colours, counts and flags. */
+  /** Loads the member's colours, counts and flags, at start-up and after each sign-in. */
   loadExtraInfo: query(SplashService.loadMemberExtraInfo, {
     types: ['screens.splash.loadExtraInfoStart', LOAD_EXTRA_INFO_DONE, 'screens.splash.loadExtraInfoFailure'],
   }),
@@ -69,7 +69,10 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
 
 export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
 
-/** What start-up asks one thing after the other leaves together, before the first page is drawn. */
+/**
+ * Start-up makes these calls one after another. This sends them all at once, before the first page renders, to save
+ * time.
+ */
 export async function prefetchStartup(): Promise<void> {
   const { userId, authorization, ...session } = await loadSession();
   const post = (path: string, parameters = {}) =>
@@ -78,7 +81,7 @@ export async function prefetchStartup(): Promise<void> {
   post(DEFAULT_VIEW, { entityId: '', entityType: ENTITY_TYPE.PORTAL });
   if (!userId) return;
   post(EXTRA_INFO);
-  // Members arrive at their school's page where it is a grid of widgets.
+  // If the school's page is a grid of widgets, the member starts there.
   if (!session.isPrimaryNetworkWidgetEnabled) return;
   post(SCHOOL_VIEW, { entityId: firstSchool(), entityType: ENTITY_TYPE.NETWORK });
   post(SCHOOL_WIDGETS, { entityId: session.primaryNetworkId, entityType: ENTITY_TYPE.NETWORK });
@@ -86,7 +89,10 @@ export async function prefetchStartup(): Promise<void> {
 
 const SETTINGS_RETRY = 15_000;
 
-/** Start-up goes on without the server's settings; uploads need them, so they are asked for until they have come. */
+/**
+ * Start-up continues without the server's settings if they fail to load. But uploads need them, so this tries again
+ * until they have loaded.
+ */
 export function keepLoadingSettings(): void {
   const timer = setInterval(
     () =>

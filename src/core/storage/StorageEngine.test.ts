@@ -20,7 +20,7 @@ beforeEach(async () => {
   await AsyncStorage.clear();
 });
 
-test('a record is kept whole until it is deleted', async () => {
+test('stores a record until it is deleted', async () => {
   const version = StorageEngine('VERSION');
   expect(await version.load()).toEqual({});
   await version.save('2.3.3');
@@ -33,7 +33,7 @@ test('a record is kept whole until it is deleted', async () => {
   expect(await version.load()).toEqual({});
 });
 
-test('works on one key follow each other, however long each takes', async () => {
+test('runs the operations on one key one after another', async () => {
   const write = jest.mocked(AsyncStorage.setItem).getMockImplementation();
   jest.mocked(AsyncStorage.setItem).mockImplementationOnce(async (key, value) => {
     await new Promise(resolve => setTimeout(resolve, 20));
@@ -51,7 +51,7 @@ test('works on one key follow each other, however long each takes', async () => 
   expect(await AsyncStorage.getItem('LIST')).toBeNull();
 });
 
-test('a record of any length is kept in entries that Android can read', async () => {
+test('splits a long record into entries that Android can read', async () => {
   const games = StorageEngine('GAMES');
   const many = Array.from({ length: 90_000 }, (_, id) => ({ id, name: 'Zoë 球' }));
   await games.save(many);
@@ -66,7 +66,7 @@ describe('secure records', () => {
   const session = StorageEngine('SESSION', { secure: true });
   const member = { token: 'secret'.repeat(900), name: 'Zoë 球' };
 
-  test('are kept in parts that the secure store takes, and nowhere else', async () => {
+  test('stores a long record only in the secure store, in parts that fit', async () => {
     await session.save(member);
     expect(await session.load()).toEqual(member);
     expect(await AsyncStorage.getItem('SESSION')).not.toContain('secret');
@@ -78,14 +78,14 @@ describe('secure records', () => {
     expect(mockSecrets.size).toBe(0);
   });
 
-  test('a save that is cut short leaves the record before it', async () => {
+  test('keeps the old record when a save fails', async () => {
     await session.save(member);
     jest.mocked(SecureStore.setItemAsync).mockRejectedValueOnce(new Error('no'));
     await expect(session.save({ token: 'x'.repeat(5000) })).rejects.toThrow('no');
     expect(await session.load()).toEqual(member);
   });
 
-  test('a record from before the secure store moves there with its next save', async () => {
+  test('moves a record from plain storage to the secure store when it is saved again', async () => {
     await AsyncStorage.setItem('SESSION', JSON.stringify({ token: 'plain' }));
     expect(await session.load()).toEqual({ token: 'plain' });
     await session.save({ token: 'plain' });

@@ -2,7 +2,7 @@ import { plainTexts, secureTexts } from '@/platform/storedTexts';
 
 const turns = new Map<string, Promise<unknown>>();
 
-/** Works on one key happen one after the other, so that a late save cannot follow a delete. */
+/** Runs the operations on one key one after another. Otherwise a slow save could finish after a later delete. */
 function inTurn<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
   const turn = (turns.get(key) ?? Promise.resolve()).then(work, work);
   turns.set(key, turn);
@@ -13,8 +13,8 @@ const parse = (text: string | null): any => (text && JSON.parse(text)) || {};
 const toText = (value: unknown): string => JSON.stringify(value ?? null);
 
 /**
- * One record of the device's own storage, read and written whole. Nothing stored reads as an empty record; text that is
- * no JSON rejects. `secure` keeps the record in the phone's secure store.
+ * A record in the device's storage, read and written as a whole. `load` returns an empty object if nothing is stored,
+ * and rejects if the stored text isn't JSON. With `secure`, the record is in the phone's secure store.
  */
 export function StorageEngine(key: string, { secure = false } = {}) {
   const texts = secure ? secureTexts : plainTexts;
@@ -25,8 +25,8 @@ export function StorageEngine(key: string, { secure = false } = {}) {
       return inTurn(key, () => texts.setItem(key, text));
     },
     /**
-     * Saves what `change` makes of the stored record, and deletes it where that is nothing; the record itself is left
-     * as it stands. No other write comes in between.
+     * Stores what `change` returns for the stored record. If that is undefined, the record is deleted. If it is the
+     * same object, nothing is written. No other operation on this key runs in between.
      */
     update: (change: (stored: any) => unknown): Promise<void> =>
       inTurn(key, async () => {

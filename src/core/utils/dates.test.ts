@@ -11,7 +11,7 @@ test.each([
   ['', ''],
   ['soon', ''],
   [undefined, ''],
-])('the day %s', (text, day) => {
+])('converts the day "%s" to "%s"', (text, day) => {
   expect(isoDay(text)).toBe(day);
 });
 
@@ -21,11 +21,11 @@ test.each([
   ['soon', '', ''],
   [null, '', ''],
   [undefined, '', ''],
-])('the day %s is shown as "%s", with its time "%s"', (text, day, time) => {
+])('shows the day "%s" as "%s", followed by the time "%s"', (text, day, time) => {
   expect([shortDate(text), shortMoment(text)]).toEqual([day, day + time]);
 });
 
-test('the tests read no more dates than phones do', () => {
+test('parses in tests only the dates that phones can parse, too', () => {
   expect(dayjs('12/23/2026').isValid()).toBe(false);
   expect(new Date('Dec 23, 2026').getTime()).toBeNaN();
   const now = new Date(2026, 11, 23, 10, 0, 5);

@@ -1,4 +1,4 @@
-/** Without a lookbehind: Safari before 16.4 knows none, and the whole app would fail to load. */
+/** Has no lookbehind, because Safari before 16.4 supports none, and the whole app would fail to load. */
 const WORD = /\p{N}+|(?:(?!\p{Ll}\p{Lu}|\p{Lu}\p{Lu}\p{Ll})\p{L})*\p{L}/gu;
 
 const wordsOf = (key: string) => (key.match(WORD) ?? []).map(word => word.toLowerCase());
@@ -17,7 +17,7 @@ const isPlainRecord = (value: unknown): value is Record<string, unknown> => {
 };
 
 function convertKeys(value: unknown, convert: (key: string) => string): any {
-  // A list repeats the same few keys in every record.
+  // All records of a list have the same few keys, so each key is converted only once.
   const names = new Map<string, string>();
   const nameOf = (key: string) => {
     const known = names.get(key);
@@ -34,7 +34,7 @@ function convertKeys(value: unknown, convert: (key: string) => string): any {
   return copy(value);
 }
 
-/** Deep copies with every key renamed, keys that are data included. Of two keys with one name the later one wins. */
+/** Deep copies with all keys renamed, even keys that are data. If two keys get the same name, the later one wins. */
 export const convertSnakeCaseKeysToCamelCase = (value: unknown): any => convertKeys(value, toCamel);
 export const convertCamelCaseKeysToSnakeCase = (value: unknown): any => convertKeys(value, toSnake);
 export const convertCamelCaseKeysToUpperSnakeCase = (value: unknown): any => convertKeys(value, toUpperSnake);

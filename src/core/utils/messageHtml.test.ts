@@ -8,9 +8,9 @@ test.each([
   ['<div>5 &lt; 6 &amp;&#160;&#x41;</div>', '5 < 6 &\u00a0A'],
   ['Hi <img alt="😀" class="emojioneemoji" src="/1f600.png"><img alt="👍🏽" src="/1f44d-1f3fd.png">', 'Hi 😀👍🏽'],
   ['Press <Enter>', 'Press <Enter>'],
-])('reads %j', (html, text) => expect(plainText(html)).toBe(text));
+])('converts %j to plain text', (html, text) => expect(plainText(html)).toBe(text));
 
-test('keeps links, looks and images', () => {
+test('keeps links, bold text and images', () => {
   const pieces = piecesOf('See <a class=x href="https://demo.test/?a=1&amp;b=2"><b>this</b></a><img src="/p.png"/>');
   expect(pieces).toMatchObject([
     { text: 'See ' },
@@ -25,13 +25,13 @@ test.each([
   ['https://school.edu/out?to=evil', 'school.edu/schedule', 'https://school.edu/out?to=evil'],
   ['https://www.school.edu/', 'School.edu', 'School.edu'],
   ['https://evil.test', 'at 7.30 p.m.', 'at 7.30 p.m.'],
-])('a link to %s with the text %s reads %s', (href, text, shown) => {
+])('shows a link to "%s" with the text "%s" as "%s"', (href, text, shown) => {
   const pieces = shownPiecesOf(`See <a href="${href}">${text}</a>`);
   expect(pieces.map(piece => piece.text).join('')).toBe(`See ${shown}`);
   expect(pieces.at(-1)!.href).toBe(href);
 });
 
-test('a link that only ends or splits an address says where it leads', () => {
+test('shows the real address of a link when its text is only a part of an address', () => {
   const link = (to: string, text: string) => `<a href="https://${to}">${text}</a>`;
   const shown = (html: string) => shownPiecesOf(html).map(({ text }) => text);
   expect(shown(`school${link('evil.test', '.edu/login')}`)).toEqual(['school', 'https://evil.test']);

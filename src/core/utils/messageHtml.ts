@@ -1,16 +1,16 @@
-/** A piece of a message: text in one look, or an image. */
+/** A piece of a message: text with the same formatting, or an image. */
 interface Piece {
   text: string;
   isBold?: boolean;
   isItalic?: boolean;
   /** Where a link leads. */
   href?: string;
-  /** The address of an image; its `text` says what it shows. */
+  /** The address of an image. `text` says what the image shows. */
   src?: string;
 }
 
 const TAG = /<(\/?)([a-z][a-z0-9]*)((?:\s+[\w-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*)\s*\/?>/gi;
-/** Everything else that looks like a tag is text: a member may write "press <Enter>", too. */
+/** Anything else that looks like a tag is text, because a member may write "press <Enter>". */
 const TAGS =
   /^(a|b|big|blockquote|br|code|div|em|embed|font|h[1-6]|hr|i|img|li|object|ol|p|pre|s|small|span|strong|sub|sup|svg|table|tbody|td|th|tr|u|ul)$/;
 const BLOCKS = /^(blockquote|div|h[1-6]|hr|li|ol|p|pre|table|tr|ul)$/;
@@ -28,7 +28,7 @@ function attribute(attributes: string, name: string): string {
   return decode(value.replace(/^["']|["']$/g, ''));
 }
 
-/** The pieces of a message's markup. */
+/** Splits a message's markup into pieces. */
 export function piecesOf(markup?: string | null): Piece[] {
   const html = (markup ?? '').trim();
   const pieces: Piece[] = [];
@@ -58,7 +58,7 @@ export function piecesOf(markup?: string | null): Piece[] {
   return pieces;
 }
 
-/** "school.edu", also as "https://www.school.edu/". */
+/** The address in its shortest form: "school.edu" for "https://www.school.edu/". */
 const plainAddress = (address: string) =>
   address
     .trim()
@@ -69,7 +69,9 @@ const readsAsAddress = (text: string) => /\S\.[^\s\d.]{2}/.test(text.normalize('
 
 const textOf = (pieces: Piece[]) => pieces.map(({ text }) => text).join('');
 
-/** The pieces as they are shown: a link whose text reads as another address says where it really leads. */
+/**
+ * The pieces as they are shown. If a link's text looks like another address, the link's real address is shown instead.
+ */
 export function shownPiecesOf(markup: string): Piece[] {
   const shown: Piece[] = [];
   const pieces = piecesOf(markup);
@@ -88,5 +90,5 @@ export function shownPiecesOf(markup: string): Piece[] {
   return shown;
 }
 
-/** A message as text alone, emoji as characters. */
+/** A message as plain text. Emoji images become characters. */
 export const plainText = (html?: string | null): string => textOf(piecesOf(html));

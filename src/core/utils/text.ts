@@ -1,4 +1,4 @@
-/** The English ordinal ending of a number: 1st, 2nd, 3rd, 4th, 11th. A text that is no positive number has none. */
+/** The English ending of an ordinal number: 1st, 2nd, 3rd, 4th, 11th. Empty if a text isn't a positive number. */
 export function getENNumSeqSuffix(value: number | string): string {
   const number = Number(value);
   if (typeof value !== 'number' && !(number > 0)) return '';
@@ -11,7 +11,7 @@ interface Named {
   lastName?: string | null;
 }
 
-/** A member's whole name; the server may know only a part of it. */
+/** A member's full name. The server may have only a part of it. */
 export const memberName = ({ firstName, lastName }: Named): string => [firstName, lastName].filter(Boolean).join(' ');
 
 export function subString(text: string, start: number, end: number, hasEllipsis?: boolean): string {
@@ -19,7 +19,7 @@ export function subString(text: string, start: number, end: number, hasEllipsis?
   return text.slice(start, end) + (hasEllipsis ? '...' : '');
 }
 
-/** A whole page around server-written markup, for the web view that shows it. */
+/** Puts the server's markup into a complete HTML page, for a web view. */
 export const formatToHtmlString = (fragment: string): string =>
   `<!DOCTYPE html><html><head><style>*{box-sizing:border-box}p{margin-top:4px;margin-bottom:4px}</style></head>` +
   `<body><div style="font-size:12px;padding:4px">${fragment}</div></body></html>`;
@@ -27,7 +27,7 @@ export const formatToHtmlString = (fragment: string): string =>
 export const replaceHttpToFitHttpsInHtml = (html?: string | null): string =>
   (html ?? '').replaceAll('="http://', '="https://').replaceAll("='http://", "='https://");
 
-/** One pass of percent-decoding; a text with a broken escape stays as it is. */
+/** Decodes percent-encoding once. A text with an invalid escape stays unchanged. */
 export function decodeURL(text: string): string {
   try {
     return decodeURIComponent(text);
@@ -36,7 +36,7 @@ export function decodeURL(text: string): string {
   }
 }
 
-/** Whether the first version is the newer one. Of two versions that agree, the one with more parts is. */
+/** Whether `version` is newer than `other`. If all common parts are equal, the one with more parts is newer. */
 export function isVersionNewerThan(version?: string | null, other?: string | null): boolean {
   if (!version || !other) return false;
   const parts = version.split('.');

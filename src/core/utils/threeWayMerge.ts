@@ -1,8 +1,8 @@
 import { isEqual } from './values';
 
 /**
- * Lays over the newest state what differs between the two others, field by field: what somebody has entered stands, and
- * so does what others have changed meanwhile.
+ * Applies the user's changes, from `before` to `after`, to the newest state, field by field. So changes that others
+ * have made since `before` are kept, too.
  */
 export function threeWayMerge<Value>(newest: Value, before: Partial<Value>, after: Partial<Value>): Value;
 export function threeWayMerge(newest: any, before: any, after: any): any {
@@ -16,7 +16,7 @@ export function threeWayMerge(newest: any, before: any, after: any): any {
 
 type Entries = Record<string, unknown>;
 
-/** In the newest order, unless it was changed here. */
+/** The result has the order of `newest`, unless the user has changed the order. */
 function mergeLists(newest: Entries, before: Entries, after: Entries): unknown[] {
   const merged: Entries = threeWayMerge(newest, before, after);
   const unmoved = Object.keys({ ...before, ...after }).filter(key => key in after);
@@ -24,10 +24,12 @@ function mergeLists(newest: Entries, before: Entries, after: Entries): unknown[]
   return Object.keys(order).flatMap(key => (merged[key] === undefined ? [] : [merged[key]]));
 }
 
-/** What the entries of a list are told apart by: opening hours by their day, recipients and images by what they lead to. */
+/**
+ * The fields that identify an entry of a list: opening hours have a day, recipients a type and an ID, images a path.
+ */
 const KEYS = [['id'], ['weekDay'], ['type', 'idOrSql'], ['path']];
 
-/** Any other entry is told apart by all that it holds. */
+/** Any other entry is identified by its whole content. */
 function keyOf(entry: any): unknown {
   const fields = KEYS.find(names => names.every(name => entry?.[name] != null));
   return fields ? fields.map(name => entry[name]) : JSON.stringify(entry);
@@ -36,7 +38,8 @@ function keyOf(entry: any): unknown {
 function byKey(list?: unknown[] | null): Entries {
   const entries: Entries = {};
   for (const entry of list ?? []) {
-    // The sign keeps their order, and tells apart what stands there twice.
+    // The `#` keeps the order, because an object puts keys that are numbers first. Another `#` tells equal entries
+    // apart.
     let key = `#${keyOf(entry)}`;
     while (key in entries) key += '#';
     entries[key] = entry;

@@ -27,13 +27,13 @@ describe('key converters', () => {
     ['2026-03-09', '20260309', '2026_03_09'],
     ['first name.last-name', 'firstNameLastName', 'first_name_last_name'],
     ['Équipe Été', 'équipeÉté', 'équipe_été'],
-  ])('%s', (key, camel, snake) => {
+  ])('converts the key "%s" to "%s" and "%s"', (key, camel, snake) => {
     expect(convertSnakeCaseKeysToCamelCase({ [key]: 1 })).toEqual({ [camel]: 1 });
     expect(convertCamelCaseKeysToSnakeCase({ [key]: 1 })).toEqual({ [snake]: 1 });
     expect(convertCamelCaseKeysToUpperSnakeCase({ [key]: 1 })).toEqual({ [snake.toUpperCase()]: 1 });
   });
 
-  test('reach into lists and records, and leave every other value as it is', () => {
+  test('converts the keys in nested lists and records, and no values', () => {
     const day = new Date();
     const reply = { is_done: true, data: [{ team_name: 'a_b', played_on: day, no_one: null }, ['x_y', 3]] };
     expect(convertSnakeCaseKeysToCamelCase(reply)).toEqual({
@@ -46,7 +46,7 @@ describe('key converters', () => {
   });
 });
 
-describe('what was changed here is laid over a list that others have changed too', () => {
+describe('threeWayMerge of a list that others have changed, too', () => {
   const [five, team, six] = [
     { type: 1, idOrSql: 5 },
     { type: 4, idOrSql: 5 },
@@ -54,12 +54,12 @@ describe('what was changed here is laid over a list that others have changed too
   ];
   test.each([
     ['texts', ['a', 'b', 'a', 'new'], ['a', 'b', 'a'], ['a', 'a', 'c'], ['a', 'a', 'new', 'c']],
-    ['recipients with one number', [five], [five], [five, team], [five, team]],
-    ['recipients that were removed', [five, team, six], [five, team], [five], [five, six]],
-    ['an order that others left', ['a', 'b', 'c'], ['a', 'b', 'c'], ['d', 'b', 'a', 'c'], ['d', 'b', 'a', 'c']],
-    ['an order changed here', ['a', 'new', 'c'], ['a', 'b', 'c'], ['c', 'b', 'a'], ['c', 'a', 'new']],
-    ['an order changed elsewhere', ['b', 'a'], ['a', 'b'], ['a', 'b', 'c'], ['b', 'a', 'c']],
-  ])('%s', (_case, newest: unknown[], before: unknown[], after: unknown[], merged) =>
+    ['recipients with the same number', [five], [five], [five, team], [five, team]],
+    ['recipients that the user has removed', [five, team, six], [five, team], [five], [five, six]],
+    ['an order changed by the user', ['a', 'b', 'c'], ['a', 'b', 'c'], ['d', 'b', 'a', 'c'], ['d', 'b', 'a', 'c']],
+    ['a changed order and a new entry', ['a', 'new', 'c'], ['a', 'b', 'c'], ['c', 'b', 'a'], ['c', 'a', 'new']],
+    ['an order changed by others', ['b', 'a'], ['a', 'b'], ['a', 'b', 'c'], ['b', 'a', 'c']],
+  ])('merges %s', (_case, newest: unknown[], before: unknown[], after: unknown[], merged) =>
     expect(threeWayMerge(newest, before, after)).toEqual(merged),
   );
 });
@@ -72,7 +72,7 @@ test.each([
   ['2.3', '2.3.0', false],
   ['', '1.0', false],
   ['1.0', undefined, false],
-])('version %s is newer than %s: %s', (version, other, isNewer) => {
+])('decides whether version %s is newer than %s: %s', (version, other, isNewer) => {
   expect(isVersionNewerThan(version, other)).toBe(isNewer);
 });
 
@@ -82,11 +82,11 @@ test.each([
   ['rd', [3, 23]],
   ['th', [0, 4, 10, 11, 12, 13, 20, 30, 111, 112]],
   ['', ['0', '', 'first', '-1']],
-])('ordinals ending in "%s"', (suffix, numbers) => {
+])('returns the ordinal ending "%s"', (suffix, numbers) => {
   for (const number of numbers) expect([number, getENNumSeqSuffix(number)]).toEqual([number, suffix]);
 });
 
-test('texts', () => {
+test('shortens texts, decodes URLs, and replaces http by https', () => {
   expect([subString('player', 0, 3, true), subString('player', 0, 3), subString('ace', 0, 3, true)]).toEqual([
     'pla...',
     'pla',
@@ -103,14 +103,14 @@ test.each([
   ['Kaya', null, 'Kaya'],
   [undefined, 'Lee', 'Lee'],
   ['', null, ''],
-])('the name of %s %s', (firstName, lastName, name) => expect(memberName({ firstName, lastName })).toBe(name));
+])('joins the names %s and %s', (firstName, lastName, name) => expect(memberName({ firstName, lastName })).toBe(name));
 
-test('isNumeric takes whole numbers only, not their beginnings', () => {
+test('accepts a value as numeric only if all of it is a number', () => {
   expect(['12', 3.5, '-1'].every(isNumeric)).toBe(true);
   expect(['12px', '', ' ', null, undefined, 'NaN', Number.POSITIVE_INFINITY].some(isNumeric)).toBe(false);
 });
 
-test('isEqual compares content', () => {
+test('compares values by their content', () => {
   expect(isEqual({ a: [1, { b: null }] }, { a: [1, { b: null }] })).toBe(true);
   expect(isEqual(new Date(5), new Date(5))).toBe(true);
   for (const [one, other] of [

@@ -1,17 +1,17 @@
-/** Whether the whole value reads as a number: "12" does, "12px" and "" don't. */
+/** Whether the whole value is a number: "12" is one, "12px" and "" aren't. */
 export const isNumeric = (value: any): boolean =>
   !Number.isNaN(Number.parseFloat(value)) && Number.isFinite(Number(value));
 
-/** Ids come as numbers and as texts. */
+/** The server sends IDs as numbers or as texts. */
 export const isSameId = (one: unknown, other: unknown): boolean => String(one) === String(other);
 
 /**
- * A list as it arrives: the platform writes an empty one as null. One that the reply lacks stays undefined, so that
- * nobody reads that there are none.
+ * The server sends an empty list as null. If the reply has no such list at all, the result stays undefined, so that the
+ * page doesn't say that the list is empty.
  */
 export const emptyIfNull = <List>(list: List | null) => (list === null ? [] : list);
 
-/** Whether two values have the same content, however deep. */
+/** Whether two values have the same content, at all levels. */
 export function isEqual(one: any, other: any): boolean {
   if (Object.is(one, other)) return true;
   if (!one || !other || typeof one !== 'object' || typeof other !== 'object') return false;
