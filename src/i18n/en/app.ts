@@ -28,8 +28,8 @@ export const app = {
   },
   'links.signIn': {
     title: 'Sign In With This Link?',
-    named: 'You are signed in already. With this link you go on as {{email}}.',
-    unnamed: 'This link signs in with another account than the one that you use now.',
+    named: 'You are already signed in. This link signs you in as {{email}} instead.',
+    unnamed: 'This link signs you in to a different account.',
     cancel: 'Cancel',
     confirm: 'Sign In',
   },

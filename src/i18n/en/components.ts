@@ -10,7 +10,7 @@ export const components = {
     taskError: 'Task Error',
     noError: 'No Error',
     waitsForMember: 'It will be sent when the member who made this change signs in again.',
-    onlyAdministrators: 'Only administrators can delete changes of other members that have yet to be sent.',
+    onlyAdministrators: "Only administrators can delete other members' unsent changes.",
     retryCount: 'Retry Count',
     gameTask: 'Game Task',
     isRunning: 'Running',

@@ -258,8 +258,8 @@ export const game = {
   'screens.game.refusedEdit': {
     notice: 'What you entered at {{time}} was refused: {{reason}}',
     checkInNotice: 'The check-in of {{name}} at {{time}} was refused: {{reason}}',
-    othersWait: 'Everything that you have entered for this game since waits until this is accepted or dropped.',
-    waitsAlone: 'Nothing else waits for it.',
+    othersWait: 'Your later changes to this game wait until this one is accepted or dropped.',
+    waitsAlone: 'Your other changes are not affected.',
     keep: 'Keep Trying',
     drop: 'Drop It',
   },

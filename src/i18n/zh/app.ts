@@ -22,8 +22,8 @@ export const app = {
   },
   'links.signIn': {
     title: '使用此链接登录？',
-    named: '您已登录。使用此链接后，您将以 {{email}} 继续。',
-    unnamed: '此链接将以另一个账号登录，并取代您当前使用的账号。',
+    named: '您已登录。此链接将改为以 {{email}} 登录。',
+    unnamed: '此链接将登录另一个账号。',
     cancel: '取消',
     confirm: '登录',
   },

@@ -65,12 +65,12 @@ test('whoever comes while another one is served is asked to come again, once the
   expect(screen.queryByText(/please try again/)).toBeNull();
   await lastCheckIn().fail(185);
   await pressBack();
-  screen.getByText(/please try again: 70002, 70003, whoever could not be read$/);
+  screen.getByText(/please try again: 70002, 70003, someone whose code or card could not be read$/);
   await swipe('%B1?;70002=9?');
   expect(lastCheckIn().input).toMatchObject({ entityId: '70002' });
   // Whom the server could not be asked about comes again too.
   await lastCheckIn().fail(1);
-  screen.getByText(/please try again: 70003, whoever could not be read, 70002$/);
+  screen.getByText(/please try again: 70003, someone whose code or card could not be read, 70002$/);
   // Whom it has turned down does not.
   await swipe('%B1?;70004=9?');
   await lastCheckIn().fail(113);

@@ -181,7 +181,7 @@ test('a refused check-in of somebody who has left the team holds back nothing ei
   OfflineStorageService.saveGame(5, 0, { ...GAME, team1GameMembers: [] });
   await refuse('No player.');
   fireEvent.press(screen.getByText(/^What you entered .*: No player\.$/));
-  expect(alerts.at(-1)!.message).toMatch(/Nothing else waits/);
+  expect(alerts.at(-1)!.message).toMatch(/Your other changes are not affected/);
 });
 
 test('a stored game that lacks the rules of the desk is asked for again', async () => {
