@@ -9,7 +9,7 @@ export interface ClubInfo {
   description?: string | null;
 }
 
-/** What the school tells about its clubs. */
+/** The school's description of its clubs. */
 export const ClubInfoView = ({ viewModel }: { viewModel: ClubInfo }) =>
   viewModel.description ? (
     <>

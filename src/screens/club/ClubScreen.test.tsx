@@ -26,7 +26,7 @@ const viewModels: Record<string, object> = {
     })),
   },
 };
-/** The tabs that were asked for, and what refuses the next ones. */
+/** The tabs that were requested, and the error for the next requests. */
 const requests: string[] = [];
 let refusal: { code: number; message: string } | null;
 const onNetworkViewSwitched = jest.fn();
@@ -57,7 +57,7 @@ const open = () =>
   );
 const press = (name: string, role = 'tab') => act(async () => fireEvent.press(screen.getByRole(role as any, { name })));
 
-test('a first load that fails leaves the tabs, a retry and the way back to the school', async () => {
+test('keeps the tabs and the back button when the first load fails', async () => {
   refusal = { code: 5, message: 'Out of order' };
   open();
   expect(screen.getByText('Out of order')).toBeOnTheScreen();
@@ -72,7 +72,7 @@ test('a first load that fails leaves the tabs, a retry and the way back to the s
   expect(toast).not.toHaveBeenCalled();
 });
 
-test('asks for each tab once, and comes back to the sub-tab that was open', async () => {
+test('requests each tab once, and returns to the sub-tab that was open', async () => {
   open();
   await press('Team View');
   await press('Info');
@@ -84,7 +84,7 @@ test('asks for each tab once, and comes back to the sub-tab that was open', asyn
   expect(navigate).toHaveBeenCalledWith('APP_TEAM', { id: 'Rockets' });
 });
 
-test('a failed refresh says so and keeps what is shown; a school without clubs shows its own page again', async () => {
+test('keeps the page when a refresh fails, and returns to the school when it has no clubs', async () => {
   open();
   const refresh = () => act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
   refusal = { code: 5, message: 'Out of order' };
@@ -100,7 +100,7 @@ test('a failed refresh says so and keeps what is shown; a school without clubs s
   expect(toast).not.toHaveBeenCalled();
 });
 
-test('asks nothing for a guest of a school that is not open to guests', async () => {
+test('requests nothing for a guest of a school that is closed to guests', async () => {
   await signIn('guest');
   open();
   expect(requests).toEqual([]);

@@ -30,7 +30,7 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
     showHome(type, { networkId: this.networkId, onNetworkViewSwitched: this.props.onNetworkViewSwitched });
   private showSchool = () => this.showHome(DisplayViewType.Unknown);
 
-  /** A tab that could not be loaded at all says so in its own place. */
+  /** If a tab has never loaded, `renderTab` shows the error, so it needs no message here. */
   private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: ClubState) => {
     if (error?.code === CODES.CLUB_DISABLED) this.showSchool();
     else if (target! in viewModels) displayMessage(error);
@@ -85,7 +85,7 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
         program={DisplayViewType.Club}
         hasPrograms={club.fitnessEnabled || club.clubEnabled}
         defaultBannerUrl={localState.defaultBannerUrl}
-        // Until the home has loaded, the way back to the school is the one that always helps.
+        // Until the home has loaded, there is always a back button, so that the user can return to the school.
         onBack={hasSideBar && isLoaded && !isGridSchool ? undefined : this.showSchool}
         sideBar={hasSideBar ? 'club' : undefined}
         showSwitchNetwork={localState.showSwitchNetwork && !isGridSchool}

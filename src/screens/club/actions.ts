@@ -18,7 +18,7 @@ export interface ClubTabReply extends TabReply {
 }
 
 export interface ClubState extends TabsState {
-  /** The school, as its reply names it here. */
+  /** The school. The server's reply calls it a club. */
   club: School;
 }
 

@@ -24,7 +24,7 @@ const list = () => screen.UNSAFE_getByType(FlashList as any).props;
 const page = (from: number, count = 10) =>
   Array.from({ length: count }, (_, index) => ({ type: '1', key: `t${from + index}`, value: `Team ${from + index}` }));
 
-test('searches once for what was typed, after a pause', async () => {
+test('searches once, after a pause in typing', async () => {
   await openPage(SearchTeamScreen);
   await type(' ow ');
   await wait(2000);
@@ -43,7 +43,7 @@ test('searches once for what was typed, after a pause', async () => {
   expect(searches()).toHaveLength(1);
 });
 
-test('a further page that fails leaves the list; its retry repeats the search that filled the list', async () => {
+test('keeps the results when their next page fails, and retries with the same search', async () => {
   await openPage(SearchTeamScreen);
   await type('te');
   await submit();
@@ -59,7 +59,7 @@ test('a further page that fails leaves the list; its retry repeats the search th
   expect(list().onEndReached).toBeUndefined();
 });
 
-test('a reply to a search that was given up stays away', async () => {
+test('ignores the reply to a search when the text has been cleared', async () => {
   await openPage(SearchTeamScreen);
   await type('te');
   await submit();
@@ -70,7 +70,7 @@ test('a reply to a search that was given up stays away', async () => {
   expect(searches()).toHaveLength(1);
 });
 
-test('a new choice of the filter lets go of the choices below it, and of lists that come too late', async () => {
+test('clears the filters below a changed one, and ignores late replies for them', async () => {
   await openPage(SearchTeamScreen);
   await press('Filter');
   const schools = ['Hill', 'Lake'].map(text => ({ text, value: text }));
@@ -99,7 +99,7 @@ test('a new choice of the filter lets go of the choices below it, and of lists t
   expect(lastCall('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', pageNdx: 2 });
 });
 
-test('opens what was found, by its kind', async () => {
+test('opens each result on the page for its kind', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(SearchAllScreen);
   await type('a');
@@ -117,7 +117,7 @@ test('opens what was found, by its kind', async () => {
   ]);
 });
 
-test('a member opens their own schools and joins others', async () => {
+test("opens the member's own schools, and offers to join others", async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const reset = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   await openPage(SearchNetworkScreen);
@@ -132,7 +132,7 @@ test('a member opens their own schools and joins others', async () => {
   expect(navigate.mock.lastCall).toEqual(['APP_NETWORK_JOIN_NETWORK', { networkId: 'N1' }]);
 });
 
-test('adds a member to the conversation that asked for one, and tells when that was refused', async () => {
+test('adds a member to a conversation, and shows a refusal even after the page has closed', async () => {
   const toasts: string[] = [];
   mountHost('toast', { show: (toast: any) => toasts.push(toast.text), hide: () => {} });
   const back = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});

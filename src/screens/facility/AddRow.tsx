@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Icon, Pressable, Text } from '@/ui/kit';
 
-/** The staff's way to add a record, at the place where it will stand. */
+/** A row at the end of a list, with which staff add a record. */
 export const AddRow = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable onPress={onPress} style={styles.row}>
     <Icon name="add" muted />

@@ -11,7 +11,7 @@ interface FacilityAddressProps {
   texts: 'screens.facility.views.facilityInfo' | 'screens.network.facilityDetail';
 }
 
-/** What a facility is, in a few lines that scroll in their place, and where. */
+/** A facility's description, which scrolls if it is long, and its address. */
 export const FacilityAddress = ({ place: { location, lat, lon }, texts }: FacilityAddressProps) => (
   <>
     <ListHeader text={t(`${texts}.description`)} />

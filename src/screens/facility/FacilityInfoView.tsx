@@ -8,7 +8,7 @@ import { FacilityAddress } from './FacilityAddress';
 const TEXTS = 'screens.facility.views.facilityInfo';
 const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
 
-/** When a facility is open, what it is, and where. */
+/** A facility's opening hours, description and address. */
 export function FacilityInfoView({ viewModel }: { viewModel: FacilityInfo }) {
   const { openHoursVo } = viewModel;
   return (
@@ -40,7 +40,7 @@ export function FacilityInfoView({ viewModel }: { viewModel: FacilityInfo }) {
 
 const styles = StyleSheet.create({
   day: { minHeight: 36, paddingVertical: 6 },
-  // On a page that enlarged text makes narrow, a closing time such as "11:00pm" needs more of the row.
+  // With enlarged text, the row is narrow, and a closing time such as "11:00pm" needs more of it.
   cell: { width: 80, maxWidth: '28%' },
   to: { width: 30 },
 });

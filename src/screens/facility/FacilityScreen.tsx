@@ -32,7 +32,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
   readonly routeName = facility.self;
   viewableStage = 1;
 
-  /** The surfaces of the areas that are unfolded, as they are now. */
+  /** Loads the surfaces of all expanded areas again. */
   private loadSurfaces = (_load: ExecutedAction, { selectedTab, viewModels }: FacilityState) => {
     if (selectedTab !== 'area') return;
     for (const { id, showSurfaceList } of viewModels.area ?? []) {

@@ -9,7 +9,7 @@ import type { FacilityBasicInfo } from '../shared/facility/records';
 const TEXTS = 'screens.facility.default';
 const { webWin, webWarning, webLoss, webLossLight, webTies, webTiesLight } = AppColors.brand;
 
-/** The ring that says whether a facility can be used now; none where no status is kept. */
+/** The ring that shows whether a facility is open now. Without a status there is no ring. */
 function statusRing({ calculatedStatus, isFull }: Partial<FacilityBasicInfo>) {
   switch (Number(calculatedStatus)) {
     case FACILITY_STATUS.NONE:
@@ -25,7 +25,7 @@ function statusRing({ calculatedStatus, isFull }: Partial<FacilityBasicInfo>) {
   }
 }
 
-/** What the open header shows of a facility. */
+/** The content of the expanded header: the facility's status and name. */
 export function FacilityTitle({ facility }: { facility: Partial<FacilityBasicInfo> }) {
   const ring = statusRing(facility);
   return (

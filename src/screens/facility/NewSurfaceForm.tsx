@@ -14,7 +14,7 @@ interface NewSurfaceFormProps {
   onCancel: () => void;
 }
 
-/** Names a new surface in the list itself. */
+/** The form for a new surface, as a row of the list. */
 export const NewSurfaceForm = ({ name, onChangeName, isSaving, onSave, onCancel }: NewSurfaceFormProps) => (
   <MarkDirtyContext value={neverDirty}>
     <View style={styles.form}>

@@ -13,7 +13,7 @@ interface StaffRowProps {
   isBusy?: boolean;
   onEdit: () => void;
   onDelete: () => void;
-  /** What a deletion asks first. */
+  /** The question that is asked before deleting. */
   question: string;
   children: React.ReactNode;
 }

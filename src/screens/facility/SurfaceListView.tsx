@@ -15,12 +15,12 @@ const TEXTS = 'screens.facility.views.surfaceList';
 
 interface SurfaceListViewProps {
   surfaces: FacilitySurface[];
-  /** What stands in the form for a new surface, while it is open. */
+  /** The text in the form for a new surface, or undefined if the form is closed. */
   newName?: string;
   controls: FacilityControls;
 }
 
-/** The courts, fields and lanes of a facility, and which of them the rain has closed. */
+/** The courts, fields and lanes of a facility, and which of them are closed because of rain. */
 export function SurfaceListView({ surfaces, newName, controls }: SurfaceListViewProps) {
   const { facility, place } = controls;
   const isStaff = facility.isSchoolAdmin;

@@ -16,7 +16,7 @@ import {
 } from '../shared/facility/records';
 import { FacilityService, type FacilityTab, type SavedSurface } from '../shared/facility/service';
 
-/** What each tab shows, once it has been loaded. */
+/** The data of each tab that has loaded. */
 interface ViewModels {
   info?: FacilityInfo;
   area?: FacilityArea[];
@@ -30,7 +30,7 @@ export interface FacilityState extends SliceState {
   isRainOutEnabled: boolean;
   /** The form for a new surface is open. */
   isAddSurface: boolean;
-  /** What has been entered there. */
+  /** The name that the user has entered in this form. */
   surfaceName: string;
 }
 
@@ -52,10 +52,10 @@ const changeAreas = (state: FacilityState, change: (areas: FacilityArea[]) => Fa
   state.viewModels.area ? withViews(state, { area: change(state.viewModels.area) }) : state;
 const changeSurfaces = (state: FacilityState, change: (surfaces: FacilitySurface[]) => FacilitySurface[]) =>
   state.viewModels.surface ? withViews(state, { surface: change(state.viewModels.surface) }) : state;
-/** The areas as they have just been loaded, unfolded as they were. */
+/** The reloaded areas. Those that were expanded stay expanded. */
 const stillUnfolded = (areas: FacilityArea[] | undefined, known: FacilityArea[] = []) =>
   areas?.map(area => ({ ...known.find(({ id }) => isSameId(id, area.id)), ...area }));
-/** Changes the surfaces that unfolded areas list. */
+/** Changes the surface lists of all expanded areas. */
 const changeAreaSurfaces = (
   state: FacilityState,
   change: (surfaces: FacilitySurface[], area: FacilityArea) => FacilitySurface[],
@@ -78,7 +78,7 @@ function takeFacility(state: FacilityState, saved: BroadcastData<typeof facility
   };
 }
 
-/** The area may hold other surfaces now: it folds until they are asked for again. */
+/** The area may have other surfaces now. So it collapses, and loads them when the user expands it again. */
 function takeArea(state: FacilityState, saved: BroadcastData<typeof areaSaved>): FacilityState {
   if (!isShown(state, saved.facilityId)) return state;
   const area = { ...saved, showSurfaceList: false, surfaceList: [] };
@@ -111,7 +111,7 @@ export const facilityDefault = defineSlice(
     loadScreenView: query(FacilityService.loadScreenView, {
       target: (_entityId, _entityType, view) => view,
       done: (state: FacilityState, { start: { target: tab }, data }) => {
-        // The other tabs are lists.
+        // All tabs except `info` are lists.
         const loaded = tab === 'info' ? data.viewModel : emptyIfNull(data.viewModel);
         const viewModel = tab === 'area' ? stillUnfolded(loaded, state.viewModels.area) : loaded;
         return {
@@ -179,7 +179,7 @@ export const facilityDefault = defineSlice(
     saveSurface: operation(FacilityService.saveSurface, {
       args: ({ surfaceVO }) => ({ surfaceVO }),
       broadcast: ({ data }) => surfaceSaved(data),
-      // By then the next one's name may stand there.
+      // If the user is already entering the next surface, the form stays open.
       done: (state: FacilityState, { start }) => ({
         ...state,
         isAddSurface: state.isAddSurface && state.surfaceName !== start.surfaceVO.name,

@@ -7,14 +7,14 @@ import { changeIsAddSurfaceValue, changeSurfaceName, type FacilityState, facilit
 
 const { actions, types } = facilityDefault;
 
-/** What the lists of a facility's page know of the facility, and what can be done in them. */
+/** What the lists on a facility's page need: the facility's data, and the actions of their buttons. */
 export const controlsOf = (page: PageStore<Slice<FacilityState>>, networkId: string) => {
   const { facilityBasicInfo: facility, isRainOutEnabled, executedActions } = page.state;
   const facilityId = facility.id ?? '';
   return {
     facility,
     isRainOutEnabled,
-    /** Where the editors' pages belong. */
+    /** The parameters that all editor pages need. */
     place: { networkId, facilityId },
     isRunning: (operation: keyof typeof types, id?: Id) => {
       const target = id === undefined ? undefined : String(id);

@@ -5,7 +5,7 @@ import { EditSurfaceScreen } from './editSurface/EditSurfaceScreen';
 import { FacilityScreen } from './FacilityScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
-// The row with its buttons in sight.
+// Shows the buttons of a row without a swipe.
 jest.mock('@/ui/components/inputs/SwipeRow', () => ({
   SwipeRow: ({ actions, children }: any) => (
     <>
@@ -27,7 +27,7 @@ const openSurfaces = async (surfaces: object[]) => {
   await reply(surfaces);
 };
 
-test('a new surface keeps its name until it is saved, and is deleted after a question', async () => {
+test('keeps the name of a new surface until it is saved, and asks before deleting it', async () => {
   await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
   await openSurfaces([court]);
   await press('The next surface will be here');
@@ -42,7 +42,7 @@ test('a new surface keeps its name until it is saved, and is deleted after a que
   await act(async () => fireEvent(screen.getByDisplayValue('Court 2'), 'submitEditing'));
   expect(calls.filter(({ path }) => path.includes('updatesurface'))).toHaveLength(2);
   await lastCall('updatesurface').fail(1, { isUnreachable: true });
-  await reply([court, { id: 2, name: 'Court 2', status: 0 }]); // only its answer was lost
+  await reply([court, { id: 2, name: 'Court 2', status: 0 }]); // only the reply was lost: the server has the surface
   expect(screen.getByText('Court 2')).toBeTruthy();
   expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();
 
@@ -52,7 +52,7 @@ test('a new surface keeps its name until it is saved, and is deleted after a que
   expect(screen.queryByText('Court 2')).toBeNull();
 });
 
-test('the name of the next surface stays when the last one has been saved, and a form that was left stays closed', async () => {
+test('keeps the name of the next surface when the last one is saved, and does not reopen a closed form', async () => {
   await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
   await openSurfaces([court]);
   const enter = (name: string) =>
@@ -70,7 +70,7 @@ test('the name of the next surface stays when the last one has been saved, and a
   expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();
 });
 
-test('a surface that moves to another area in its editor moves on the page as well', async () => {
+test('moves a surface to the other area after its editor has saved it', async () => {
   await openPage(
     <>
       <FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />
@@ -98,7 +98,7 @@ test('a surface that moves to another area in its editor moves on the page as we
   expect(screen.queryByText('Centre Court')).toBeNull();
 });
 
-test('an unfolded area stays so when the page is seen again, and lists its surfaces of then', async () => {
+test('keeps an area expanded and reloads its surfaces when the user returns', async () => {
   await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
   await reply({});
   await press('Areas', 'tab');
@@ -116,7 +116,7 @@ test('an unfolded area stays so when the page is seen again, and lists its surfa
   expect(screen.getByText('Court 2')).toBeTruthy();
 });
 
-test('each time at which a facility opens on a day has its row, also where one end is missing', async () => {
+test('shows a row for each opening period of a day, also without an end time', async () => {
   const told = jest.spyOn(console, 'error');
   await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
   const hours = (startTimeShortString: string, endTimeShortString: string | null) => ({

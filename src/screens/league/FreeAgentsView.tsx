@@ -17,14 +17,14 @@ const TEXTS = 'screens.league.views.freeAgents';
 
 interface FreeAgentsViewProps {
   viewModel: FreeAgentsViewModel;
-  /** Whether a change of this agent is on its way. */
+  /** Whether a change of this agent is pending. */
   isChanging: (agent: FreeAgentRow) => boolean;
   onDelete: (agent: FreeAgentRow) => void;
   onPaidChange: (agent: FreeAgentRow) => void;
   onJoin: () => void;
 }
 
-/** Members who look for a team in this league, and what the league asks of them. */
+/** The free agents of a league, and the league's policy and fee for them. */
 export function FreeAgentsView({ viewModel, onJoin, ...changes }: FreeAgentsViewProps) {
   const { freeAgents, freeAgentPolicy, showRequirePaymentAlert, freeagentFeeAmount } = viewModel;
   return (

@@ -13,7 +13,7 @@ interface LeagueFooterProps {
   onJoinAsFreeAgent: () => void;
 }
 
-/** The ways into a league, with what each of them costs. */
+/** The buttons to create a team and to join as a free agent, each with its fee. */
 export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: LeagueFooterProps) {
   const isForIndividuals = league.leagueInfoVm?.maxPlayer === '1';
   const feeOf = (amount = 0) => league.acceptPayment && amount > 0 && { feeAmount: currency(amount) };
@@ -45,7 +45,7 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
   );
 }
 
-/** A fee, which stands in brackets, gets a line of its own. */
+/** Shows the fee, which is in brackets, on a line of its own. */
 const ButtonText = ({ text, color = '#fff' }: { text: string; color?: string }) => (
   <Text center numberOfLines={2} style={[styles.text, { color }]}>
     {text.replace(' (', '\n(')}

@@ -14,7 +14,7 @@ interface LeagueInfoDialogProps {
   onClose: () => void;
 }
 
-/** When a league plays and takes teams, and what it is about. */
+/** The dates of a league, how many players a team has, and the league's description. */
 export const LeagueInfoDialog = ({ league, visible, onClose }: LeagueInfoDialogProps) => (
   <Modal visible={visible} onRequestClose={onClose}>
     <Container grayBg>

@@ -12,7 +12,7 @@ interface LeagueScheduleViewProps
   playoffs?: PlayoffLink[] | null;
 }
 
-/** The ways to the league's playoffs, and all its games by day. */
+/** Buttons that open the league's playoffs, and all its games by day. */
 export const LeagueScheduleView = ({
   viewModel: { scheduleGames, nextPage },
   playoffs,

@@ -13,7 +13,7 @@ import { LeagueScreen } from './LeagueScreen';
 import { datesOf } from './LeagueTitle';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
-// The schedule's list goes on measuring by timers after its test.
+// The schedule's list still runs timers after its test has ended.
 jest.useFakeTimers();
 
 const store = StoreManager.getStore();
@@ -56,7 +56,7 @@ const page = (number: number, length = 10) =>
 
 let leagueInfo: object;
 let requests: { path: string; input: any }[];
-/** Calls that are refused, by the end of their path. */
+/** The server refuses calls whose path ends with one of these names. */
 let broken: string[];
 const server: Record<string, (input: any) => unknown> = {
   searchgames: ({ pageIndex }) => ({ scheduleGames: page(pageIndex, pageIndex === 0 ? 10 : 3) }),
@@ -93,7 +93,7 @@ test.each([
   [2, [], 1],
   [4, ['teams'], 4],
   [5, ['teams', 'schedule', 'searchgames', 'standings@league', 'standings@division'], 1],
-])('a guest of level %i sees what the school shows', async (level, seen, prompts) => {
+])('shows only the allowed tabs to a guest with viewing level %i', async (level, seen, prompts) => {
   await open('guest', level);
   if (seen.length > 0) {
     await press('Schedule');
@@ -107,7 +107,7 @@ test.each([
   expect(askToSignIn).toHaveBeenCalledTimes(prompts);
 });
 
-test('the schedule grows page by page; a page that fails is asked for again', async () => {
+test('loads the schedule page by page, and retries a failed page', async () => {
   await open();
   await press('Schedule');
   const list = () => screen.UNSAFE_getByType(FlashList).props;
@@ -125,7 +125,7 @@ test('the schedule grows page by page; a page that fails is asked for again', as
   expect(days()).toBe(10);
 });
 
-test('an event sport has one table of standings', async () => {
+test('shows a single standings table for an event sport', async () => {
   leagueInfo = { ...LEAGUE, isEventSport: true };
   await open();
   await press('Standings');
@@ -133,7 +133,7 @@ test('an event sport has one table of standings', async () => {
   expect(screen.queryByText('By Division')).toBeNull();
 });
 
-test('of a reply with both tables, that of the league or those of its divisions are shown', async () => {
+test('shows the standings of either the league or its divisions when a reply has both', async () => {
   await open();
   await press('Standings');
   const shown = () => ['-No Teams-', 'Legend'].filter(text => screen.queryByText(text));
@@ -150,7 +150,7 @@ test.each([
   [{}, WIZARD],
   [{ canCreateTeamOutVo: { returnValue: false, message: '<p>Closed to &lt;U18&gt;.</p>' } }, 'Closed to <U18>.'],
   [{ canCreateTeamOutVo: { returnValue: false } }, 'Sorry, that did not work. Please try again later.'],
-])('creating a team in a league with %j leads to %s, and on once the server agrees', async (league, target) => {
+])('reacts to "Create Team" in a league with %j: %s', async (league, target) => {
   leagueInfo = { ...LEAGUE, acceptPayment: true, paymentAmount: 0, ...league };
   await open();
   leagueInfo = { ...LEAGUE, canCreateTeamOutVo: { returnValue: true } };
@@ -161,7 +161,7 @@ test.each([
   expect(navigate).toHaveBeenCalled();
 });
 
-test('a challenge that was sent, taken back or accepted shows on the button of its team', async () => {
+test("updates a team's button when a challenge is sent, accepted or deleted", async () => {
   await open();
   const tell = (news: ReturnType<typeof challengeSent | typeof challengeAnswered>) =>
     act(async () => {
@@ -173,7 +173,7 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
     const { action, challengeId } = navigate.mock.lastCall![1] as any;
     return [action, challengeId];
   };
-  broken = ['teams']; // the buttons lead on while their new texts can't be loaded
+  broken = ['teams']; // the buttons open the right challenge, although their new texts can't be loaded
   await tell(challengeSent({ acceptorTeamId: 't2', challengeId: 99 }));
   expect(requestedEndpoints()).toEqual(['teams', 'teams']);
   expect([await buttonOf('t1'), await buttonOf('t2')]).toEqual([
@@ -182,16 +182,16 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
   ]);
   await tell(challengeAnswered({ challengeId: 99, teamId: 't2', action: 'accept', type: 0 }));
   expect(await buttonOf('t2')).toEqual([-1, 99]);
-  // the answer to a received challenge names the member's own team
+  // for a received challenge, `teamId` is the member's own team
   await tell(challengeAnswered({ challengeId: 99, teamId: 't1', action: 'delete', type: 0 }));
   expect(await buttonOf('t2')).toEqual([0, -1]);
 });
 
-test('the staff mark free agents as paid and delete them; a refusal changes nothing', async () => {
+test('marks free agents as paid and deletes them, but changes nothing after a refusal', async () => {
   await open();
   await press('Free Agents');
   const states = () => screen.getAllByText(/^(Paid|Unpaid)$/).map(({ props }) => props.children);
-  // the state of each agent, then the button that turns it round
+  // for each agent, the state, and then the button that changes it
   expect(states()).toEqual(['Unpaid', 'Paid', 'Paid', 'Unpaid']);
   broken = ['payunpayfreeagent'];
   const pay = () => act(async () => fireEvent.press(screen.getAllByText('Paid')[0]!));
@@ -210,7 +210,7 @@ test('the staff mark free agents as paid and delete them; a refusal changes noth
   expect(screen.queryByText('Ben Silva')).toBeNull();
 });
 
-test('the header tells the registration until it is over, then the season', () => {
+test('shows the dates of the registration until it is over, and then those of the season', () => {
   const league = { registrationStart: 'a', regularSeasonStart: 'c', regularSeasonEnd: 'd' } as any;
   expect(datesOf({ ...league, registrationEnd: '01/31/2001' })).toBe('Season: c - d');
   expect(datesOf({ ...league, registrationEnd: '01/31/2999' })).toBe('Reg: a ~ 01/31/2999');

@@ -37,7 +37,7 @@ const TEXTS = 'screens.league.default';
 const HEADER_HEIGHT = 195;
 const VIDEO_BOTTOM = 128;
 const STANDINGS = ['standings@league', 'standings@division'];
-/** The guests' viewing level that shows a league's games and standings. */
+/** The viewing level from which guests may see a league's games and standings. */
 const GAMES_STAGE = 5;
 
 /** A league: its teams, games, standings and free agents, and the ways to take part. */
@@ -76,7 +76,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     return tab !== 'freeagents' && (this.props.publicViewable ?? 0) >= GAMES_STAGE;
   }
 
-  /** The standings open on the entire league. */
+  /** Returns the key of a tab. The standings begin with those of the entire league. */
   private keyOf(name: string): string {
     const { selectedTab, leagueInfo } = this.props.pageStore.state;
     if (name !== 'standings' || leagueInfo?.isEventSport) return name;
@@ -101,7 +101,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
       action,
     });
 
-  /** Whether a member may go ahead; a guest is asked to sign in, and a refusal is shown. */
+  /** Whether the user may go on. Otherwise asks a guest to sign in, or shows a member the server's reason. */
   private mayDo(verdict?: ReturnValueOutVo | null): boolean {
     if (!this.checkBeforeDoAction()) return false;
     if (!verdict || verdict.returnValue) return true;
@@ -113,7 +113,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   private createTeam = () => {
     const { canCreateTeamOutVo, isDivisionLevel, allowWaitList, schoolId } = this.props.localState.leagueInfo!;
     if (!this.mayDo(canCreateTeamOutVo)) return;
-    // The wizard asks for what is still open: the division or the waitlist, and whether the server agrees.
+    // The wizard asks for the division or the waitlist, and asks the server whether the member may create a team.
     if (!canCreateTeamOutVo || isDivisionLevel || allowWaitList) return this.openWizard('createTeam');
     NavigationService.navigateToPage(app.createTeam, { schoolId, leagueId: this.leagueId, divisionId: '' });
   };

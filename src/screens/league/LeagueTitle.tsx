@@ -18,7 +18,7 @@ export function datesOf({ registrationStart, registrationEnd, regularSeasonStart
   return start || end ? `${text}: ${[start, dash, end].filter(Boolean).join(' ')}` : '';
 }
 
-/** What the open header shows of a league. */
+/** The content of the expanded header: the league's logo, status, name and dates. */
 export const LeagueTitle = ({ league, onInfoPress }: { league: LeagueInfo; onInfoPress: () => void }) => (
   <View style={styles.title}>
     <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>

@@ -14,7 +14,7 @@ import type { LeagueDivisionGroup, LeagueTeamRow, TeamsViewModel } from './recor
 const TEXTS = 'screens.league.views.teams';
 const { team: teamRoutes } = Routes.app;
 
-/** The teams of a league by their divisions, those that wait for a place among them. */
+/** The teams of a league by division. The teams on the waitlist are a group of their own. */
 export const TeamsView = ({ viewModel }: { viewModel: TeamsViewModel }) =>
   (viewModel.divisionTeams ?? []).map((division, index) => (
     <View key={division.id} style={styles.division}>

@@ -45,7 +45,7 @@ export const leagueDefault = defineSlice(
       appends: () => true,
       done: (state: LeagueState, { start, data }) =>
         changeTabView<LeagueState, ScheduleViewModel>(state, 'schedule', viewModel =>
-          // The list may have begun anew meanwhile.
+          // The list may have been reloaded in the meantime.
           viewModel.nextPage === start.pageIndex ? withPages(viewModel, data.scheduleGames ?? undefined) : viewModel,
         ),
     }),

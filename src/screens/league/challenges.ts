@@ -21,17 +21,17 @@ const changeButtons = (
   })),
 });
 
-/** The button of a team that was challenged opens the challenge from now on. */
+/** From now on, the button of the challenged team opens the challenge. */
 export const sendChallenge = (
   viewModel: TeamsViewModel,
   acceptorTeamId: string | number,
   challengeId: string | number,
 ) => changeButtons(viewModel, isTeam(acceptorTeamId), { challengeId, action: 2 });
 
-/** Once a challenge is gone the button opens a new one. */
+/** After a challenge was deleted, its button opens a new one. After it was accepted, nobody can answer it any more. */
 export function answerChallenge(viewModel: TeamsViewModel, answer: BroadcastData<typeof challengeAnswered>) {
   const { challengeId, teamId, action, type } = answer;
-  // A received challenge stands beside the team that sent it, while the answer names the one that was challenged.
+  // The button of a received challenge is in the row of its sender. But `teamId` is the team that was challenged.
   const isMeant = (team: LeagueTeamRow) =>
     isTeam(teamId)(team) || isSameId(team.mobileChallengeBtn?.challengeId, challengeId);
   if (action === 'delete') return changeButtons(viewModel, isMeant, { challengeId: -1, action: 0 });

@@ -5,7 +5,7 @@ import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 import type { DivisionStandings } from './standings/DivisionStandingView';
 import type { LeagueStandings } from './standings/LeagueStandingView';
 
-/** What every tab's reply says of the league. */
+/** The league's data, which are in the reply to every tab. */
 export interface LeagueInfo {
   id: string;
   name: string;
@@ -49,13 +49,13 @@ export interface LeagueInfoVm {
   showWaitlist?: boolean;
   waitlistRegStartDate?: string;
   waitlistRegEndDate?: string;
-  /** Markup. */
+  /** HTML. */
   description?: string | null;
 }
 
-/** Opens the challenge screen on a challenge between two teams, or on a new one. */
+/** The parameters with which a team's button opens the challenge screen. */
 export interface ChallengeButton {
-  /** 1 a received challenge, 2 the member's own. */
+  /** A `ChallengeAction`, 0 for a new challenge, or -1 for an accepted one. */
   action: number;
   challengeId: number | string;
   initiatorTeamId: string;
@@ -124,7 +124,7 @@ export interface FreeAgentsViewModel {
   canShowWillingPlay?: boolean;
   isSportAdmin?: boolean;
   isCanJoinAsFreeAgent?: boolean;
-  /** Markup. */
+  /** HTML. */
   freeAgentPolicy?: string | null;
   showRequirePaymentAlert?: boolean;
   freeagentFeeAmount?: number;

@@ -7,7 +7,7 @@ import type { FreeAgentRow, GamesPage, LeagueTabReply, ScheduleViewModel } from 
 
 type AgentId = FreeAgentRow['id'];
 
-/** Adds pages of games; after one that isn't full there is no further. */
+/** Adds days to the schedule. If its last page isn't full, there are no more pages. */
 export function withPages(viewModel: Partial<ScheduleViewModel>, days: ScheduleDay[] = []): ScheduleViewModel {
   const scheduleGames = [...(viewModel.scheduleGames ?? []), ...days];
   const isFull = days.length > 0 && scheduleGames.length % SCHEDULE_GAMES_PAGE_SIZE === 0;
@@ -44,7 +44,7 @@ export const LeagueDefaultService = {
           onSuccess({ ...response, viewModel: withPages(response.viewModel, scheduleGames ?? undefined) }),
         onFailure,
       );
-    // The schedule comes without its games: their first page belongs to the load.
+    // The reply for the schedule has no games, so they are requested separately.
     const isSchedule = view === SCREENS.LEAGUE.TABS.SCHEDULE;
     if (isSchedule) ApiService.prefetch(GAMES, firstPages);
     ApiService.post(

@@ -15,7 +15,7 @@ const FIELDS = [
   ['lastLogonDate', 'lastLogonDate'],
 ] as const;
 
-/** The member's details, as far as the server gives them out. */
+/** The member's details, as far as the server sends them. */
 export function PlayerInfo({ playerInfoVm }: PlayerInfoVm) {
   const info = playerInfoVm?.playerInfo;
   if (!info) return null;

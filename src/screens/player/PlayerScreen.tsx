@@ -24,7 +24,7 @@ const TEXTS = 'screens.member.player';
 const HEADER_HEIGHT = 145;
 const TEAM_TABS: PlayerTab[] = ['teams@active', 'teams@past'];
 
-/** Any member, as the others see them: teams, statistics and details. */
+/** A member's profile, as other members see it: teams, statistics and details. */
 class Player extends AuthorizedScreen<typeof player> {
   readonly routeName = Routes.app.main.player;
 

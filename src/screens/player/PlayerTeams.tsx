@@ -10,7 +10,7 @@ import type { PastTeamEntry } from '../shared/member/records';
 const TEXTS = 'screens.member.views.playerTeams';
 const JOIN_REQUEST = 0;
 
-/** The teams that have taken the member in. */
+/** The member's teams, without those that the member has only asked to join. */
 export function PlayerTeams({ teams }: { teams: PastTeamEntry[] }) {
   const joined = teams.filter(({ joinedType }) => joinedType !== JOIN_REQUEST);
   if (joined.length === 0) return <EmptyState picture="teams" text={t(`${TEXTS}.noTeams`)} />;

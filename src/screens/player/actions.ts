@@ -4,7 +4,7 @@ import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/sl
 import type { ActiveTeamList, InactiveTeamList, MemberStatsVm, PlayerInfoVm } from '../shared/member/records';
 import { MembersService } from '../shared/member/service';
 
-/** What each tab shows, once it has loaded. */
+/** The data of each tab that has loaded. */
 interface TabViews {
   playerInfo: PlayerInfoVm;
   stats: MemberStatsVm;

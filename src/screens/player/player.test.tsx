@@ -20,7 +20,7 @@ const REPLIES: Record<string, unknown> = {
   },
 };
 
-test('shows a member’s details and teams, and keeps a tab whose reload fails', async () => {
+test("shows a member's details and teams, and keeps a tab when its reload fails", async () => {
   const store = StoreManager.getStore();
   const asked: string[] = [];
   let isBroken = false;
@@ -48,7 +48,7 @@ test('shows a member’s details and teams, and keeps a tab whose reload fails',
   expect(screen.queryByText('Bees')).toBeNull();
   await open('Past');
   expect(screen.getAllByText(/Cats|Dogs/)).toHaveLength(2);
-  // What has just loaded is not asked for again.
+  // A tab that has just loaded isn't requested again.
   await open('Teams');
   expect(screen.getByText('Owls')).toBeTruthy();
   expect(asked.filter(name => name === 'getactiveteams')).toHaveLength(1);

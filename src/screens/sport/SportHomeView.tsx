@@ -14,7 +14,7 @@ export interface SportSeasonRow {
   leagueList: League[] | null;
 }
 export interface SportHome {
-  /** The server's name for the seasons. */
+  /** The seasons. The server calls them leagues. */
   leagues?: SportSeasonRow[] | null;
 }
 

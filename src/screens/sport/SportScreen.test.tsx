@@ -32,7 +32,7 @@ const open = async (userId: string, publicViewable = 0) => {
   );
 };
 
-test('guests see a sport from the second viewing level on', async () => {
+test('shows a sport to guests from viewing level 2 on', async () => {
   const show = jest.fn();
   const leave = mountHost('login', { show });
   await open('guest', 1);
@@ -42,7 +42,7 @@ test('guests see a sport from the second viewing level on', async () => {
   leave();
 });
 
-test('a first load that fails can be tried again; a failed refresh keeps the leagues under its message', async () => {
+test('retries a failed first load, and keeps the leagues when a refresh fails', async () => {
   isBroken = true;
   await open('m1');
   isBroken = false;

@@ -71,7 +71,7 @@ class SportDefault extends PublicScreen<typeof sportDefault> {
   }
 }
 
-/** Says that what stands under it could not be renewed, until it is tried again. */
+/** Shows over the leagues that they could not be refreshed. */
 const ErrorBox = ({ text }: { text: string }) => (
   <View pointerEvents="none" style={styles.center}>
     <View role="alert" style={[AppStyles.toastContainer, AppStyles.dangerColor, { borderRadius: 8 }]}>

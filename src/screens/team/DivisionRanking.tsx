@@ -11,14 +11,14 @@ export interface DivisionOption {
 interface DivisionRankingProps {
   offered: DivisionOption[];
   ranked: DivisionOption[];
-  /** Asks for one more division. */
+  /** The text of the picker that adds a division. */
   prompt: string;
-  /** Marks that none is ranked yet. */
+  /** Marks the picker, because no division is ranked yet. */
   isMissing?: boolean;
   onChange: (ranked: DivisionOption[]) => void;
 }
 
-/** The divisions that the captain wants the team in: picked one by one, then put in order. */
+/** The captain picks the divisions in which the team would like to play, and puts them in order. */
 export function DivisionRanking({ offered, ranked, prompt, isMissing, onChange }: DivisionRankingProps) {
   const left = offered.filter(({ id }) => !ranked.some(division => division.id === id));
   return (

@@ -5,9 +5,9 @@ const NUMBERS = Array.from({ length: 99 }, (_, number) => `${number}`);
 
 interface JerseyChoiceProps {
   label: string;
-  /** "0" to "98", or nothing. */
+  /** "0" to "98", or empty. */
   value: string;
-  /** The numbers that somebody on the team wears: they are marked, and can be chosen all the same. */
+  /** The numbers that somebody on the team wears. They are marked, but can still be chosen. */
   taken?: Record<string, unknown> | null;
   onChange: (number: string) => void;
 }

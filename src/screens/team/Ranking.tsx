@@ -49,7 +49,7 @@ interface RankButtonProps {
   onPress: () => void;
 }
 
-/** Keeps its place where it isn't offered, so that the buttons stand in columns. */
+/** If a button isn't offered, an empty space replaces it, so that the buttons stay in columns. */
 const RankButton = ({ icon, text, isOffered, onPress }: RankButtonProps) =>
   isOffered ? (
     <Pressable

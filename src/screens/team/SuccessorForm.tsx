@@ -10,19 +10,19 @@ import { DELETE_TEAM, type Successor } from './service';
 const TEXTS = 'screens.team.default';
 
 interface SuccessorFormProps {
-  /** Nothing yet, while the list is under way. */
+  /** Null while the list is loading. */
   successors?: Successor[] | null;
   isBusy?: boolean;
   onLeave: (newCaptainId: string, sentTextMessage: boolean) => void;
   onClose: () => void;
 }
 
-/** A captain who leaves says who follows, or that the team goes too. Neither is chosen for them. */
+/** A captain who leaves must choose the next captain, or delete the team. Nothing is chosen at first. */
 export function SuccessorForm({ successors, isBusy, onLeave, onClose }: SuccessorFormProps) {
   const [chosenId, setChosenId] = useState<string | null>(null);
   const [sentTextMessage, setSentTextMessage] = useState(false);
   const toggle = () => setSentTextMessage(!sentTextMessage);
-  // The server may name people alone, and a captain with nobody else on the team has no other way out of it.
+  // The server may only list people. But a captain without any teammates can only leave by deleting the team.
   const offersDeletion = successors?.some(({ id }) => id === DELETE_TEAM);
   return (
     <>

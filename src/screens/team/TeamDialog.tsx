@@ -10,19 +10,19 @@ import { DELETE_TEAM, type Successor } from './service';
 
 const TEXTS = 'screens.team.default';
 
-/** What the page asks or tells the viewer, one thing at a time. */
+/** What the page's dialog shows. Only one question or message is open at a time. */
 export type TeamDialogContent =
   | { kind: 'leave' }
   | { kind: 'successor' }
   | { kind: 'deletion'; sentTextMessage: boolean }
   | { kind: 'captain'; request: RoleChangeRequest }
-  /** What the server has said, as markup. */
+  /** The server's message, as HTML. */
   | { kind: 'refusal'; message?: string; button: 'ok' | 'back' };
 
 interface TeamDialogProps {
   content: TeamDialogContent;
   successors?: Successor[] | null;
-  /** What the dialog has started is under way. */
+  /** The operation that the dialog has started is running. */
   isBusy?: boolean;
   onLeave: () => void;
   onLeaveAsCaptain: (newCaptainId: string, sentTextMessage: boolean) => void;

@@ -8,7 +8,7 @@ import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { SignUpPage } from '../shared/signUp/SignUpPage';
 
-/** What creating a team and joining one have in common: a quiz may come first. */
+/** The common part of creating a team and joining one: the league may require a quiz first. */
 export abstract class TeamFormPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends SignUpPage<PageSlice> {
@@ -26,7 +26,7 @@ export abstract class TeamFormPage<
     return this.progress('getVM')?.error?.code === CODES.NEED_PASS_QUIZ;
   }
 
-  /** Once passed, the quiz opens the form again with its result; before, it leads back to where the form was opened. */
+  /** Replaces the form with the quiz, which opens the form again after it is passed. Back leads to the page before. */
   private openQuiz = () => {
     const { quizResultId, skipQuiz, needReset, ...redirectParam } = this.navParams;
     const { leagueId = '', teamId = '' } = redirectParam;
@@ -45,7 +45,7 @@ export abstract class TeamFormPage<
     showAlert('', t(`${this.table}.youNeedPassQuizFirst`), [ok]);
   };
 
-  /** A quiz that comes first is no failure: the page waits under the notice. */
+  /** A required quiz is no error. The page goes on loading under the notice. */
   protected get loading() {
     return this.needsQuiz || this.progress('getVM');
   }

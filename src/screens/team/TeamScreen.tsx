@@ -41,7 +41,7 @@ interface ViewState {
   dialog?: TeamDialogContent;
 }
 
-/** A team: its games, figures and players. Guests see what it is about. */
+/** A team: its games, statistics and players. Guests only see the general information. */
 class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   readonly routeName = app.team.self;
   viewableStage = 5;
@@ -55,16 +55,16 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private closeDialog = () => this.setState({ dialog: undefined });
 
   private handleTab = ({ target }: ExecutedAction, { selectedTab, viewModels }: TeamState) => {
-    // A team without games opens on its players; later the empty schedule stays where it was asked for.
+    // If a team has no games, the page opens on the roster. Later the user can still open the empty schedule.
     const hasNoGames = target === 'home' && !viewModels.home?.scheduleGames?.length;
     if (hasNoGames && selectedTab === 'home' && !viewModels.roster) this.selectTab('roster');
   };
-  /** Whether a new role is what the open question is about: on a slow network that may be the next one by now. */
+  /** Whether the open question is about this role change. On a slow network, it may already be about the next one. */
   private isAsked = ({ request }: ExecutedAction<any, { request?: RoleChangeRequest }>) => {
     const { dialog } = this.state;
     return dialog?.kind === 'captain' && isEqual(dialog.request, request);
   };
-  /** A change has come through: the page shows what it did to the team. */
+  /** Confirms a saved change, and loads the page again to show it. */
   private handleChanged = (text: string) => (change: ExecutedAction) => {
     this.confirm(text);
     if (this.isAsked(change)) this.closeDialog();
@@ -81,7 +81,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     this.ask({ kind: 'successor' });
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };
-  /** The fee may have been paid elsewhere, or the member be none any more: the page shows what holds. */
+  /** The page may be out of date, because the fee has been paid elsewhere, or the user has left the team. */
   private refuse = ({ error }: ExecutedAction) => {
     displayMessage(error);
     this.load();
@@ -111,7 +111,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     },
     getTeamConversation: {
       done: ({ data: { conversationId, subject } }) => {
-        // Whoever has opened a menu or another page meanwhile is busy with that.
+        // If the user has opened a menu or another page in the meantime, don't open the chat over it.
         const menus = [this.board, this.memberBoard];
         if (this.isCovered || this.state.dialog || menus.some(({ current }) => current?.state.isShown)) return;
         NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject });
@@ -157,7 +157,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     const { payFor } = this.props.localState.context!;
     if (this.checkBeforeDoAction()) this.dispatch(actions.startMakePaymentAsync(this.teamId, payFor));
   };
-  /** The way back to this page from where the navigation starts afresh. */
+  /** The parameters that open this page again when no other page is open. Back then leads to the main tabs. */
   private get freshPage() {
     return { id: this.teamId, needReset: true };
   }
@@ -193,7 +193,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     if (request.actionType === RoleChange.MakeCaptain) this.ask({ kind: 'captain', request });
     else this.sendRole(request);
   };
-  /** On a slow network the same member may be chosen again: another try would only be refused. */
+  /** Ignores a second request for the same member on a slow network, because the server would refuse it. */
   private removeMember = (memberId: string) => {
     const { executedActions, viewModels } = this.props.pageStore.state;
     const removal = executedActions[teamDefault.types.removeTeamMember];
@@ -267,7 +267,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
           <SmartView
             {...homeHeader({
               title: context?.teamInfo.teamName,
-              // A narrow phone shows three buttons on two lines.
+              // On a narrow phone, three buttons need two lines.
               height: context?.needPay && context.needTakeQuiz && context.showForms ? 204 : undefined,
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
               right: this.headerButtons(),

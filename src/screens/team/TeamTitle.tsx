@@ -15,7 +15,7 @@ interface TeamTitleProps {
   onOpenForms: () => void;
 }
 
-/** What the open header shows of a team, with buttons for what it still asks of the viewer. */
+/** The content of the expanded header: the team, and a button for each thing that the user still has to do. */
 export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpenForms }: TeamTitleProps) {
   const { teamInfo, needPay, payAmount = 0, needTakeQuiz, showForms } = context;
   const { maleCount, femaleCount, rosterReq } = teamInfo;

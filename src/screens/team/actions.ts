@@ -22,7 +22,7 @@ import type {
 import { TeamDefaultService } from './service';
 
 export interface TeamState extends TabsState {
-  /** What the newest reply of any tab says of the team and its viewer. */
+  /** The team's data and the user's rights, from the newest reply of any tab. */
   context: TeamContext | null;
 }
 
@@ -30,7 +30,7 @@ const prefix = 'screens.team.default';
 
 const INITIAL_STATE: TeamState = { ...emptyTabs('home'), context: null };
 
-/** Which of a day's lists holds the games of a type. */
+/** For each `gameType`, the list of a day that contains its games. */
 const GAME_LISTS = ['regularGames', 'playoffGames'] as const;
 
 /** A score was reported, confirmed or disputed on the game's page. */

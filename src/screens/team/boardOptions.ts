@@ -8,11 +8,11 @@ import type { TeamContext } from './records';
 const { app } = Routes;
 const TEXTS = 'screens.team.default';
 
-/** Whoever has a part in the team or its school has a board of actions. */
+/** Whether the user has a part in the team or its school, and so gets the board with actions. */
 export const hasBoard = ({ isTeamMember, isTeamAdmin, isSchoolChair, isSportReferee }: TeamContext) =>
   !!(isTeamMember || isTeamAdmin || isSchoolChair || isSportReferee);
 
-/** What the viewer may do with the team, beside looking at it. */
+/** The actions that the user may take with the team. */
 export function boardOptions(context: TeamContext, teamId: string, askToLeave: () => void): BoardOption[] {
   const { isTeamMember, isTeamAdmin, isSportAdmin, isSportReferee, allowTimePreference, teamInfo } = context;
   const leads = isTeamAdmin || context.isSchoolChair;

@@ -1,2 +1,2 @@
-/** What the viewer can do about a challenge that has been sent: answer it, or take back their own. */
+/** What the user can do about a challenge that was sent: answer it, or cancel their own. */
 export const ChallengeAction = { Answer: 1, Cancel: 2 } as const;

@@ -7,7 +7,7 @@ import { Section, type SignUpPart } from '../shared/signUp/details';
 import { registrationQuestionsOf } from '../shared/signUp/records';
 import { JerseyChoice } from './JerseyChoice';
 
-/** The parts of the form that only players fill in. */
+/** The parts of the sign-up form that only players fill in. */
 const TEXTS = 'screens.team.joinTeam';
 
 export const JerseyNumber = ({ inputs, onChange }: SignUpPart) => (
@@ -18,7 +18,7 @@ export const JerseyNumber = ({ inputs, onChange }: SignUpPart) => (
   />
 );
 
-/** What the school asks of all its players. */
+/** The questions that the school asks all players. */
 export function RegistrationQuestions({ vm, inputs, onChange, isChecked }: SignUpPart) {
   const questions = registrationQuestionsOf(vm);
   if (!questions.length) return null;

@@ -10,12 +10,12 @@ export interface TeamInfo {
   schoolId: string;
   maleCount: number;
   femaleCount: number;
-  /** What the league asks of a roster, in words. */
+  /** The league's requirements for a roster, as a text. */
   rosterReq?: string;
   canSendJoinRequest?: ReturnValueOutVo;
 }
 
-/** What the viewer is to the team, and may do with it. */
+/** The user's roles and rights in the team. */
 export interface TeamRights {
   isTeamMember?: boolean;
   isTeamAdmin?: boolean;
@@ -26,7 +26,7 @@ export interface TeamRights {
   showDivisionPreference?: boolean;
 }
 
-/** What every tab's reply says of the team, beside the tab's own view model. */
+/** The team's data, which are in the reply to every tab, beside the tab's own view model. */
 export interface TeamContext extends TeamRights {
   teamInfo: TeamInfo;
   needPay?: boolean;
@@ -38,7 +38,7 @@ export interface TeamContext extends TeamRights {
 }
 
 export interface TeamGameRow extends ScheduleGameRow {
-  /** 0: the viewer has nothing to do about the score. */
+  /** 0 if the user can't report or answer the score. */
   gameScoreAction: number;
   gameResultStr: string;
 }
@@ -58,7 +58,7 @@ export interface TeamStatsViewModel {
   divisionStandings?: {
     leagueStandings?: { divisionName: string; teamsStandings: StandingsColumn[] | null }[] | null;
   } | null;
-  /** The team plays no games: there is nothing to rank. */
+  /** The team plays no games, so it has no rankings. */
   isEventSport?: boolean;
   leagueName: string;
   teamOverall: TeamOverall;
@@ -70,14 +70,14 @@ export interface TeamStatsViewModel {
   teamPlayerStatsList: { averageStats: StandingsColumn[] | null };
 }
 
-/** The team's places in its league, each with the average behind it. */
+/** The team's ranks in its league, each with its average. */
 export interface TeamOverall {
   ppgRanking: string | number;
   ppgValue: string | number;
   paRanking: string | number;
   paValue: string | number;
   streak: string;
-  /** Empty while nobody stands out. */
+  /** Empty if no player is the MVP yet. */
   mvpId?: string | null;
   mvpLogo?: string;
   mvps?: number;
@@ -86,12 +86,12 @@ export interface TeamOverall {
 export const TeamRole = { Member: 0, CoCaptain: 1, Captain: 2 } as const;
 
 export interface TeamRosterMember {
-  /** Of the membership in the team. */
+  /** The ID of the membership in this team, not of the member. */
   id: string;
   memberId: string;
   plainName: string;
   nameSuffix?: string;
-  /** The full name; that of a member who fills in for a game holds "Nomad". */
+  /** The full name. That of a nomad contains "Nomad". */
   name: string;
   shouldCrossOutName?: boolean;
   teamRole: number;
@@ -132,7 +132,7 @@ export interface TeamInfoViewModel {
   joinTeamUntilDate: string;
   minPlayer: number;
   totalMember: number;
-  /** How many women and men there are, where the league counts them. */
+  /** How many women and men there are, if the league counts them. */
   girlGuysNum?: string | null;
   description?: string | null;
   challengeRequestHeader?: string;

@@ -4,7 +4,7 @@ import type { RoleChangeRequest, TeamContext } from './records';
 
 const id = encodeURIComponent;
 
-/** The choice of a captain who leaves without naming a successor. */
+/** In the list of successors, the option that deletes the team. */
 export const DELETE_TEAM = 'Delete_team';
 
 export interface CaptainLeaveRequest {
@@ -34,7 +34,7 @@ export const TeamDefaultService = {
 
   leaveTeam: endpoint((teamId: string) => post(`/v3/teams/${id(teamId)}/leaveteam`, null)),
 
-  /** Who may follow the captain. */
+  /** Loads the members who can become the next captain. */
   getCaptainLeaveTeamVM: endpoint((teamId: string) =>
     get<Successor[] | null>(`/v3/teams/${id(teamId)}/views/captainleaveteam`, null),
   ),

@@ -21,7 +21,7 @@ const getMyNetworksList = endpoint(() => get<{ id: string }[] | null>('/me/netwo
 
 const searchNetwork = searchSlice('network', { getMyNetworks: query(getMyNetworksList) });
 
-/** Finds schools: a member's own open, the others can be joined. */
+/** Finds schools. Members open the schools that they have joined, and can join the others. */
 class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
   readonly routeName = app.discover.searchNetwork;
   protected readonly slice = searchNetwork;

@@ -13,7 +13,7 @@ import { type FacilityWithSurfaces, facilityDetail } from './actions';
 
 const TEXTS = 'screens.network.facilityDetail';
 
-/** A facility at a glance, for whoever has to find it. */
+/** Shows a facility's opening hours, surfaces and address. */
 class FacilityDetail extends PublicScreen<typeof facilityDetail> {
   readonly routeName = Routes.app.main.network.facilityDetail;
   viewableStage = 1;

@@ -13,7 +13,7 @@ export interface FacilityDetailState extends SliceState {
 
 const INITIAL_STATE: FacilityDetailState = { ...emptySlice(), facility: null };
 
-/** The path names the school's part of the API, and the facility's id. */
+/** The path says `networks`, but takes the facility's ID. */
 const loadFacility = endpoint((facilityId: Id) =>
   get<FacilityWithSurfaces>(`/v3/networks/${encodeURIComponent(facilityId)}/getfacilitywithsurfaces`, {}),
 );

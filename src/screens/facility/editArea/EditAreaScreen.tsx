@@ -16,7 +16,7 @@ import { type AreaRecord, changeSettings, type EditAreaView, editArea, updateSur
 const { actions } = editArea;
 const TEXTS = 'screens.facility.editArea';
 
-/** The staff say how many people an area holds, and which surfaces lie in it. */
+/** Staff enter an area's name, capacity and current count, and choose its surfaces. */
 class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
   readonly routeName = Routes.app.facility.editArea;
 
@@ -111,7 +111,7 @@ interface SurfaceListProps {
   surfaces?: FacilitySurface[] | null;
   icon: string;
   emptyText: string;
-  /** A tap takes a surface over to the other list. */
+  /** Moves a surface to the other list. */
   onMove: (surface: FacilitySurface) => void;
 }
 

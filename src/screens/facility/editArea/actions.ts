@@ -7,7 +7,7 @@ import { remove } from '../../shared/facility/lists';
 import type { FacilitySurface, Id } from '../../shared/facility/records';
 import { addOnce, type SavedArea } from '../../shared/facility/service';
 
-/** The server's whole record; the counts become texts once they are edited. */
+/** The server's whole record, including fields that aren't listed here. A count becomes a string when it is edited. */
 export interface AreaRecord {
   name: string;
   maxCount: number | string;

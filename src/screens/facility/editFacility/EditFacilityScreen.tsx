@@ -49,7 +49,7 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
     const { name, address, showEditHours, openHoursVo } = viewModel!;
     const week = openHoursVo ?? [];
     const known = this.known?.facilityVm.openHoursVo ?? [];
-    // While the hours are folded up, only a day that was opened here without its times keeps the rest from being saved.
+    // While the hours aren't being edited, the only problem is a day that the user has opened without its times.
     const newlyOpen = week.filter(day => lacksTime(day) && !known.some(before => isEqual(before, day)));
     return [
       ...(name ? [] : [t(`${TEXTS}.youShouldInputName`)]),

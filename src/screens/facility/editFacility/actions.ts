@@ -11,7 +11,7 @@ import type { RainOutRecord } from '../editor/rainOut';
 
 export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
 
-/** The server's whole record goes back to it, also the fields that are not edited here. */
+/** The server's whole record, including fields that aren't listed here. All of them are sent back. */
 export interface FacilityRecord extends RainOutRecord {
   name?: string;
   address?: string;
@@ -42,7 +42,7 @@ export interface SavedFacility {
   facilityVo: BroadcastData<typeof facilitySaved>;
 }
 
-/** Facilities can't be deleted: a new one whose answer was lost is looked for before it is made again. */
+/** If the reply was lost, look for the new facility before sending it again, because facilities can't be deleted. */
 const saveFacility = (
   { facilityVm: facilityVO, belongedSurfaceList }: EditFacilityView,
   [networkId, , facilityId]: [Id, string, Id?],
@@ -103,7 +103,7 @@ export const editFacility = defineSlice(
 );
 
 export const changeSettings = (newData: FacilityRecord) => ({ type: `${KEY}.changeSettings`, newData });
-/** Names the entry by its place in the list: a day may have several. */
+/** `index` is the position in the list, because a day may have several entries. */
 export const changeHoursSettings = (index: number, newData: Partial<OpenHours>) => ({
   type: `${KEY}.changeHoursSettings`,
   index,

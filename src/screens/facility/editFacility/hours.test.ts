@@ -11,7 +11,7 @@ test.each([
   ['10:00am', '9:07am', [REVERSED]],
   ['', '', [INCOMPLETE]],
   ['8:00am', '', [INCOMPLETE]],
-])('a day open from "%s" to "%s" is told %p', (startTimeShortString, endTimeShortString, problems) => {
+])('reports for the opening hours "%s" to "%s": %p', (startTimeShortString, endTimeShortString, problems) => {
   const day = { weekDay: 1, startTimeShortString, endTimeShortString };
   expect(hoursProblems([{ ...day, isClosed: false }])).toEqual(problems);
   expect(hoursProblems([{ ...day, isClosed: true }])).toEqual([]);

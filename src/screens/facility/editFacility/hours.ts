@@ -4,11 +4,11 @@ import type { OpenHours } from './actions';
 
 const TEXTS = 'screens.facility.editFacility';
 
-/** Whether a day is open without saying when. */
+/** Whether an open day has no start time or no end time. */
 export const lacksTime = ({ isClosed, startTimeShortString: start, endTimeShortString: end }: OpenHours): boolean =>
   !isClosed && !(isTime(start) && isTime(end));
 
-/** What keeps the opening hours of a week from being saved, a line for each day that is wrong. */
+/** Why the opening hours of a week can't be saved: one message for each day that is wrong. */
 export const hoursProblems = (week: OpenHours[]): string[] =>
   week.flatMap(day => {
     if (day.isClosed) return [];

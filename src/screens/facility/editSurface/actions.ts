@@ -7,7 +7,7 @@ import type { Id } from '../../shared/facility/records';
 import { FacilityService, type SavedSurface } from '../../shared/facility/service';
 import type { RainOutRecord } from '../editor/rainOut';
 
-/** The server's whole record goes back to it, also the fields that are not edited here. */
+/** The server's whole record, including fields that aren't listed here. All of them are sent back. */
 export interface SurfaceRecord extends RainOutRecord {
   name: string;
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Input, type InputProps, Text } from '@/ui/kit';
 
-/** A line of an editor: what it is about, and its control at the right. */
+/** A row of an editor: a label, and the control at its right. */
 export const Row = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.row}>
     <Text muted style={styles.label}>
@@ -12,7 +12,7 @@ export const Row = ({ label, children }: { label: string; children: ReactNode })
   </View>
 );
 
-/** A text on a line of its own. */
+/** A row with a text field. */
 export const FieldRow = ({ label, ...props }: InputProps & { label: string }) => (
   <Row label={label}>
     <Input {...props} style={styles.input} />

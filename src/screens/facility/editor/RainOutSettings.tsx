@@ -29,7 +29,7 @@ interface RainOutSettingsProps {
   onChange: (fields: Partial<RainOutRecord>) => void;
 }
 
-/** When a place that the rain has closed opens again, and how its players hear of it. */
+/** Settings for a place that is closed because of rain: when it opens again, and how its players are notified. */
 export const RainOutSettings = ({ record, texts, onChange }: RainOutSettingsProps) => (
   <>
     <Row label={t(`${texts}.autoOpenDate`)}>
@@ -77,7 +77,7 @@ function OpeningRow({ record, texts, onChange }: RainOutSettingsProps) {
         <MonthCalendar
           firstDay={0}
           selected={day}
-          // An opening that has passed may be the platform's empty date, in 1900.
+          // If the opening has passed, show the current month, because the server's empty date is in 1900.
           current={day < today ? today : undefined}
           onSelect={date => {
             close();

@@ -6,7 +6,7 @@ interface TimePickerProps extends Omit<PickerProps, 'selectedValue' | 'onValueCh
   onChange: (time: string) => void;
 }
 
-/** A time of the day, by half hours. One that the server keeps to the minute shows as it is. */
+/** Picks a half hour of the day. If the server's time is between two half hours, it is shown unchanged. */
 export const TimePicker = ({ time, onChange, ...props }: TimePickerProps) => (
   <Picker selectedValue={time} onValueChange={onChange} placeholder={time || '--'} {...props}>
     {HALF_HOURS.map(halfHour => (

@@ -9,7 +9,7 @@ export const isTime = (time: string) => TIME.test(time);
 
 const DAY = 24 * 60;
 
-/** Whether the hours of a day end before they start; midnight ends a day as well as it starts one. */
+/** Whether the end is before the start. An end at midnight is the end of the day. */
 export const areReversed = (start: string, end: string) => minutesOf(start) > (minutesOf(end) || DAY);
 
 /** Minutes since midnight. */

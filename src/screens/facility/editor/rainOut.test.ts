@@ -8,7 +8,7 @@ const today = dayjs().format('YYYY-MM-DD');
 const yesterday = dayjs().subtract(1, 'day').format('YYYY-MM-DD');
 const closed: RainOutRecord = { status: 2, autoOpenType: 2 };
 
-test('day and time of the opening are chosen one after the other, and may not have passed', () => {
+test('accepts the day and the time of an opening one after the other, unless they have passed', () => {
   const withDay = withOpening(closed, { date: tomorrow })!;
   expect(rainOutProblems(withDay, TEXTS)).toEqual(['Please choose valid open date time']);
   const whole = withOpening(withDay, { time: '8:30am' })!;
@@ -16,7 +16,7 @@ test('day and time of the opening are chosen one after the other, and may not ha
   expect(withOpening(whole, { date: yesterday })).toBeUndefined();
   expect(withOpening(closed, { date: yesterday })).toBeUndefined();
   expect(withOpening(closed, { date: today })).toBeDefined();
-  // An earlier opening's time has passed today.
+  // The time of the earlier opening has already passed today, so it is cleared.
   const earlier = { ...closed, specificOpenDateTime: { date: '1/1/1900', time: '12:00am' } };
   expect(withOpening(earlier, { date: today })?.specificOpenDateTime).toEqual({ date: today, time: '' });
 });
@@ -33,11 +33,11 @@ test.each([
     ['Please input some alert note and choose at least one way to send message.'],
   ],
   [{ status: 1, showSendRainOutAlertPanel: true, rainOutAlertNote: 'Rain', rainOutSendTo: 'Text|' }, []],
-])('%j is refused for %j', (record: RainOutRecord, problems) => {
+])('reports for the rain-out settings %j: %j', (record: RainOutRecord, problems) => {
   expect(rainOutProblems(record, TEXTS)).toEqual(problems);
 });
 
-test('channels keep the order in which they were chosen', () => {
+test('keeps the alert channels in the order in which they were chosen', () => {
   let record = { ...closed, rainOutSendTo: 'Email|' };
   record = { ...record, rainOutSendTo: toggleChannel(record, 'PushNotification') };
   expect(record.rainOutSendTo).toBe('Email|PushNotification|');
@@ -45,6 +45,6 @@ test('channels keep the order in which they were chosen', () => {
   expect([isChannelChosen(record, 'PushNotification'), isChannelChosen(record, 'Text')]).toEqual([true, false]);
 });
 
-test('midnight is the start of the day', () => {
+test('reads 12:00am as the start of the day', () => {
   expect(['12:00am', '12:30pm', '11:30pm'].map(minutesOf)).toEqual([0, 750, 1410]);
 });

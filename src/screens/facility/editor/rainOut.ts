@@ -7,12 +7,12 @@ import { isTime } from './halfHours';
 
 dayjs.extend(customParseFormat);
 
-/** The editors of facilities and of surfaces have the same texts, each in a table of its own. */
+/** The texts of the two editors. Both groups have the same keys. */
 export type RainOutTexts = 'screens.facility.editFacility' | 'screens.facility.editSurface';
 
 export const OPENS = { TOMORROW: 0, MANUALLY: 1, ON_DATE: 2 } as const;
 
-/** How a facility or surface that the rain has closed opens again, and who hears of it. */
+/** When a facility or surface that is closed because of rain opens again, and who is notified. */
 export interface RainOutRecord {
   /** A `FACILITY_STATUS`. */
   status: number;
@@ -21,7 +21,7 @@ export interface RainOutRecord {
   specificOpenDateTime?: { date?: string; time?: string } | null;
   showSendRainOutAlertPanel?: boolean;
   rainOutAlertNote?: string;
-  /** The names of the alert's channels, each with a bar after it. */
+  /** The channels of the alert, each followed by a bar, for example "Email|Text|". */
   rainOutSendTo?: string | null;
 }
 
@@ -30,24 +30,24 @@ export const isRainedOut = ({ status }: RainOutRecord) =>
 
 export const openingDay = ({ specificOpenDateTime }: RainOutRecord) => isoDay(specificOpenDateTime?.date);
 
-/** Nothing while the day or the time has yet to be chosen. */
+/** Returns undefined if the day or the time hasn't been chosen yet. */
 function openingOf(record: RainOutRecord): Dayjs | undefined {
   const [day, time] = [openingDay(record), record.specificOpenDateTime?.time];
   return day && time && isTime(time) ? dayjs(`${day} ${time}`, 'YYYY-MM-DD h:mma') : undefined;
 }
 
-/** Whether the opening has passed; a day without a time has at its end. */
+/** Whether the opening has passed. An opening without a time passes at the end of its day. */
 const hasPassed = (record: RainOutRecord) =>
   (openingOf(record) ?? dayjs(openingDay(record) || undefined).endOf('day')).isBefore(dayjs());
 
-/** The record with another day or time; nothing where that moment has passed. */
+/** Returns the record with another opening day or time, or undefined if that moment has passed. */
 export function withOpening<T extends RainOutRecord>(
   record: T,
   change: { date?: string; time?: string },
 ): T | undefined {
   const changed = { ...record, specificOpenDateTime: { ...record.specificOpenDateTime, ...change } };
   if (!hasPassed(changed)) return changed;
-  // The time of an earlier opening may have passed on the new day, which can still have a later one.
+  // The time of the earlier opening may have passed on the new day. If so, clear it: the user can pick a later one.
   return change.date && change.time === undefined ? withOpening(record, { ...change, time: '' }) : undefined;
 }
 
@@ -69,7 +69,7 @@ export function toggleChannel(record: RainOutRecord, channel: Channel): string {
   return chosen.map(name => `${name}|`).join('');
 }
 
-/** What keeps the record from being saved. */
+/** Why the record can't be saved, as messages for the user. */
 export function rainOutProblems(record: RainOutRecord, texts: RainOutTexts): string[] {
   if (!isRainedOut(record)) return [];
   const hasAlert = !!record.rainOutAlertNote && channelsOf(record).length > 0;

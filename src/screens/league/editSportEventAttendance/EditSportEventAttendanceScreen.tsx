@@ -24,7 +24,9 @@ import { TeamAttendance } from './TeamAttendance';
 const { actions } = editAttendance;
 const TEXTS = 'screens.league.editSportEventAttendance';
 
-/** Who took part in an event. Each tap is saved at once; the ticks show what the server has accepted. */
+/**
+ * Staff enter who took part in an event. Each tap is saved at once, and the ticks show what the server has accepted.
+ */
 class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
   readonly routeName = Routes.app.league.editSportEventAttendance;
 

@@ -7,13 +7,13 @@ import { type AttendingTeam, EVERYBODY, type EventTeamMember, membersOf } from '
 
 interface TeamAttendanceProps {
   team: AttendingTeam;
-  /** Their ticks are on the way to the server. */
+  /** Whether the attendance of these members is being saved. */
   isSaving: (members: EventTeamMember[]) => boolean;
   onToggleTeam: (team: AttendingTeam) => void;
   onToggleMember: (member: EventTeamMember) => void;
 }
 
-/** Who of a team took part; the team's own tick stands for everybody. */
+/** Shows who in a team took part. The team's own checkbox changes all members. */
 export const TeamAttendance = ({ team, isSaving, onToggleTeam, onToggleMember }: TeamAttendanceProps) => (
   <View style={[styles.card, isSaving(membersOf(team)) && styles.saving]}>
     <ListItem containsButtons onPress={() => onToggleTeam(team)} style={styles.row}>

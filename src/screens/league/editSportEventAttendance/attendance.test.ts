@@ -11,7 +11,7 @@ const team = (teamId: string, ...played: boolean[]) => ({
   teamMembers: played.map((isPlayed, index) => member(teamId, `${teamId}${index}`, isPlayed)),
 });
 
-test('a saved tick counts for the member, and for the team once everybody has one', () => {
+test('ticks a team while all its members are ticked', () => {
   const { reducer, types, initialState } = editAttendance;
   const loaded = {
     ...initialState,
@@ -31,7 +31,7 @@ test('a saved tick counts for the member, and for the team once everybody has on
   expect(statuses(save(everybody, 'a0', false))).toEqual([0, 0]);
 });
 
-test('who helps out in a team is ticked for it along with everybody, and for their own team alone', async () => {
+test('saves a nomad for the team that is ticked, or for their own team when ticked alone', async () => {
   await openPage(EditSportEventAttendanceScreen, { leagueId: 'l7', sportEventId: 4 });
   const helper = { ...member('b', 'm2', false), plainName: 'Helper' };
   const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), helper] };

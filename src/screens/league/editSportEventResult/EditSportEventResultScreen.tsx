@@ -24,10 +24,10 @@ import { changeTeamResult, changeWinner, editResult, withEntries } from './actio
 const { actions } = editResult;
 const TEXTS = 'screens.league.editSportEventResult';
 
-/** Digits alone, without leading zeros; nothing where no score is entered. */
+/** Whether the text is empty, or a whole number without leading zeros. */
 const isScore = (text?: string | null) => !text || /^(0|[1-9]\d*)$/.test(text);
 
-/** How an event ended: what each team has reached, or who has won the games of its contest. */
+/** Staff enter how an event ended: the result of each team, or the winners of the pick'em games. */
 class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
   readonly routeName = Routes.app.league.editSportEventResult;
 
@@ -55,7 +55,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       const { homescorekey, awayscorekey } = vm.pickEmGameGroupsWinnerDic!;
       return isScore(homescorekey) && isScore(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
     }
-    // What others have left incomplete is theirs to mend.
+    // Only check what was entered here. An incomplete time that others have entered doesn't prevent saving.
     const entered = Object.values(screenState.teamResults);
     return teamsOf(vm)
       .filter(({ teamResult }) => entered.includes(teamResult!) && isHalfTime(teamResult, vm.resultType))

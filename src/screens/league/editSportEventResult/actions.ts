@@ -7,9 +7,9 @@ import type { EventTeam, EventTeamResult, Id, Picks } from '../event/records';
 import { EditSportEventResultService, type ResultVm } from '../event/service';
 import { changeTeams } from '../event/teams';
 
-/** What was entered on this page, and nothing that was loaded. */
+/** What the user has entered on this page, without the loaded data. */
 interface Entries {
-  /** The results of teams, by `storageKeyOf`. */
+  /** The results of teams, by `placeOf`. */
   teamResults: Record<string, EventTeamResult>;
   pickemWinnerDic: Picks;
 }
@@ -20,17 +20,17 @@ interface EditResultState extends SliceState<ResultVm> {
 
 const placeOf = (teamId: Id, startId?: Id) => `${startId} ${teamId}`;
 
-/** What the server holds, with what was entered here laid over it. */
+/** The loaded data, with the user's entries in place of the loaded values. */
 export const withEntries = (vm: ResultVm, { teamResults, pickemWinnerDic }: Entries): ResultVm => ({
   ...changeTeams(vm, (team: EventTeam, startId) => ({
     ...team,
-    // Where all teams stand in one list, that is the one shown.
+    // If the page shows all teams in a single list, results are entered without a start.
     teamResult: teamResults[placeOf(team.teamId, startId)] ?? teamResults[placeOf(team.teamId)] ?? team.teamResult,
   })),
   pickEmGameGroupsWinnerDic: { ...lowerCaseKeys(vm.pickEmGameGroupsWinnerDic), ...pickemWinnerDic },
 });
 
-/** Others may have entered results since the page was opened: theirs stay. */
+/** Loads the results again before saving, so that those that others have entered in the meantime are kept. */
 const save = (leagueId: Id, sportEventId: Id, entries: Entries, onSuccess: OnSuccess, onFailure: OnFailure) =>
   EditSportEventResultService.loadScreenView(
     leagueId,
@@ -74,11 +74,11 @@ export const editResult = defineSlice(
   },
 );
 
-/** Where teams start one after the other, a result belongs to a start. */
+/** If the starts are staggered, a team has a result for each of its starts. */
 export const changeTeamResult = (teamId: Id, startId: Id | undefined, teamResult: EventTeamResult) => ({
   type: `${KEY}.changeTeamResult`,
   place: placeOf(teamId, startId),
   teamResult,
 });
-/** Of a game, or a score of the tiebreaker. */
+/** Sets the winner of a game, or a score of the tiebreaker. */
 export const changeWinner = (key: string, value: string) => ({ type: `${KEY}.changeWinner`, key, value });

@@ -9,7 +9,7 @@ const clearTime = async (part: string) => {
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Select' })));
 };
 
-test('a time has all its parts or none, at the start where it stands; the eventâ€™s page then loads again', async () => {
+test("saves the time of a start only with all its parts or none, and then reloads the event's page", async () => {
   await openPage(
     <>
       <CoveredPage>
@@ -22,7 +22,7 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
   const teamResult = { ...time, hourData: [0, 1], timeData: [0, 30] };
   const staggeredTimeTeamList = [
     { teamId: 't1', teamName: 'Owls', teamResult },
-    // What others have left incomplete is no reason to refuse the rest.
+    // An incomplete time that others have entered doesn't prevent saving.
     { teamId: 't2', teamName: 'Bees', teamResult: { ...teamResult, minutes: -1 } },
   ];
   const staggeredStartTimes = [1, 2].map(id => ({
@@ -54,7 +54,7 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
   expect(views()).toBe(2);
 });
 
-test('what others have entered since the page was opened stays', async () => {
+test('keeps the results that others have entered since the page was opened', async () => {
   await openPage(editor);
   const reply = (...scores: string[]) => ({
     enterResultVm: {
@@ -72,7 +72,7 @@ test('what others have entered since the page was opened stays', async () => {
   expect(lastCall('saveresult').input.eventTeamList.map((team: any) => team.teamResult.score)).toEqual(['1', '7', '6']);
 });
 
-test('a tiebreakerâ€™s score is a whole number, or absent once it has been deleted', async () => {
+test('accepts only whole numbers as tiebreaker scores, and leaves out a deleted one', async () => {
   await openPage(editor);
   const gameList = [{ id: 'g1', home: 'Cats', away: 'Dogs', isTiebreaker: true }];
   const pickEmGameGroups = [{ gameDate: 'Today', gameTime: 'Noon', gameList }];

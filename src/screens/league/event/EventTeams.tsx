@@ -4,12 +4,12 @@ import type { StaggeredStartTime } from './records';
 import type { TeamLists } from './teams';
 
 interface EventTeamsProps<Team> extends TeamLists<Team> {
-  /** Stands before each start. */
+  /** The label before each start time. */
   startText: string;
   renderTeam: (team: Team, startId?: StaggeredStartTime['id']) => ReactNode;
 }
 
-/** The teams of an event, under their starts where these are staggered. */
+/** The teams of an event, grouped by start time if the starts are staggered. */
 export function EventTeams<Team>(props: EventTeamsProps<Team>) {
   const { eventTeamList, staggeredStartTimes, startText, renderTeam } = props;
   if (eventTeamList?.length) return eventTeamList.map(team => renderTeam(team));

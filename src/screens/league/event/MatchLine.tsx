@@ -5,7 +5,7 @@ import type { PickEmGame } from './records';
 
 const TEXTS = 'screens.league.sportEvent';
 
-/** Who meets whom; a tiebreaker that is over has its score beside the names. */
+/** The two teams of a game. After a tiebreaker, each team has its score behind its name. */
 export function MatchLine({ game, isOver }: { game: PickEmGame; isOver?: boolean }) {
   const { home, away, homeScore, awayScore, isTiebreaker } = game;
   const score = (value: PickEmGame['homeScore']) => (isTiebreaker && isOver ? ` (${value ?? 'N/A'})` : '');

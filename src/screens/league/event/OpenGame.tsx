@@ -14,12 +14,12 @@ interface OpenGameProps {
   game: PickEmGame;
   picks: Picks;
   onPick: (key: string, value: string) => void;
-  /** Stands in an empty field of a score; otherwise the field's own name does. */
+  /** The placeholder of the score fields. By default, each field shows its own name. */
   scorePrompt?: string;
   texts?: 'screens.league.sportEvent' | 'screens.league.editSportEventResult';
 }
 
-/** Where a member chooses who will win, or the staff who has won; the tiebreaker's score is asked for too. */
+/** Lets a member predict the winner of a game, or staff enter it. A tiebreaker also has fields for its score. */
 export function OpenGame({ game, picks, onPick, scorePrompt, texts = 'screens.league.sportEvent' }: OpenGameProps) {
   const label = t(`${texts}.ChooseWinner`);
   return (
@@ -28,7 +28,7 @@ export function OpenGame({ game, picks, onPick, scorePrompt, texts = 'screens.le
         <Text>{`${label}: `}</Text>
         <Picker
           iosHeader={label}
-          // A tie can't be chosen, but it may have been entered elsewhere.
+          // A tie can't be chosen here, but it may have been entered elsewhere. The placeholder shows it.
           placeholder={pickText(picks, game)}
           selectedValue={pickOf(picks, game) ?? ''}
           onValueChange={value => onPick(String(game.id).toLowerCase(), value)}

@@ -12,12 +12,12 @@ interface ResultCardProps {
   /** A `SportEventResultType`. */
   resultType?: number;
   texts: ResultTexts;
-  /** The value of a position that is not chosen. */
+  /** The value if no position is chosen. */
   noPosition: number;
   onChange: (fields: Partial<EventTeamResult>) => void;
 }
 
-/** A team of an event, and what it has reached. */
+/** A team of an event, with the fields for its result. */
 export const ResultCard = ({ team, ...input }: ResultCardProps) => (
   <View style={styles.card}>
     <View style={[styles.line, { gap: 8 }]}>
@@ -100,7 +100,7 @@ function ResultInput({ name, result, resultType, texts, noPosition, onChange }: 
 
 const styles = StyleSheet.create({
   card: { gap: 4, marginBottom: 6, padding: 12, backgroundColor: '#fff' },
-  /** The letter belongs to the number before it. */
+  /** The border shows that a unit such as "H" belongs to the number before it. */
   part: {
     flex: 1,
     flexDirection: 'row',

@@ -1,11 +1,11 @@
 import { t } from '@/i18n';
 import type { PickEmGame, Picks, ViewSportEventVm } from './records';
 
-/** Keys that are data come from the API client in camel case, as if they were names. */
+/** The API client changes the keys to camel case, although they are game IDs. In lower case they can be compared. */
 export const lowerCaseKeys = (picks?: Picks | null): Picks =>
   Object.fromEntries(Object.entries(picks ?? {}).map(([key, value]) => [key.toLowerCase(), value]));
 
-/** A score whose field is empty again was not entered. */
+/** Leaves out a score if its field is empty. */
 export const withoutEmptyScores = ({ homescorekey, awayscorekey, ...winners }: Picks): Picks => ({
   ...winners,
   ...(homescorekey && { homescorekey }),
@@ -16,7 +16,7 @@ export const withoutEmptyScores = ({ homescorekey, awayscorekey, ...winners }: P
 export const gamesOf = ({ pickEmGameGroups }: ViewSportEventVm): PickEmGame[] =>
   (pickEmGameGroups ?? []).flatMap(group => group.gameList ?? []);
 
-/** Without the picks of games that are closed by now: those that nobody saved in time don't count. */
+/** Keeps only the picks of games that are still open. Picks that weren't saved in time don't count. */
 export function openPicks(picks: Picks, vm: ViewSportEventVm): Picks {
   const open = gamesOf(vm).filter(game => game.canPredict);
   const keys = open.map(({ id }) => String(id).toLowerCase());
@@ -26,7 +26,7 @@ export function openPicks(picks: Picks, vm: ViewSportEventVm): Picks {
 
 export const pickOf = (picks: Picks, { id }: PickEmGame) => picks[String(id).toLowerCase()] || undefined;
 
-/** What a pick reads like: a team's name, "Tie", or dashes for none. */
+/** A pick as text: the team's name, "Tie", or dashes if there is no pick. */
 export function pickText(picks: Picks, game: PickEmGame): string {
   const pick = pickOf(picks, game);
   if (!pick) return '---';

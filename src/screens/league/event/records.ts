@@ -9,20 +9,20 @@ interface Moment {
   time: string;
 }
 
-/** A time, a score or a finishing position, and what can be chosen for it. */
+/** A time, a score or a finishing position, and the options that can be chosen for it. */
 export interface EventTeamResult {
   hours?: number | null;
   minutes?: number | null;
   seconds?: number | null;
   hourData?: number[] | null;
-  /** Of the minutes and of the seconds. */
+  /** The options for the minutes and for the seconds. */
   timeData?: number[] | null;
   score?: string | number | null;
   position?: number | null;
   positionData?: number[] | null;
 }
 
-/** What an event measures; every other value stands for the position. */
+/** What an event measures. Any other value means the finishing position. */
 export const SportEventResultType = { TIME: 0, SCORE: 1 } as const;
 
 export interface EventTeam {
@@ -42,7 +42,7 @@ export interface StaggeredStartTime<Team = EventTeam> {
   staggeredTimeTeamList?: Team[] | null;
 }
 
-/** A team that the member can sign up, with the start that it would take. */
+/** A team that the member can sign up, with the start time that it would get. */
 export interface SignUpTeamOption {
   teamId: Id;
   teamName: string;
@@ -62,7 +62,7 @@ export interface PickEmGame {
   home: string;
   away: string;
   isTiebreaker?: boolean;
-  /** Until the game begins. */
+  /** True until the game begins. */
   canPredict?: boolean;
   homeScore?: number | string | null;
   awayScore?: number | string | null;
@@ -101,7 +101,7 @@ export interface ViewSportEventVm extends TeamLists<EventTeam> {
   sportEventSignUpTeams?: SignUpTeamOption[] | null;
   isAdmin?: boolean;
   isOfficialCanEdit?: boolean;
-  /** The staff may check players in by card and by code. */
+  /** Staff may check players in by card or code. */
   enableSwipeCard?: boolean;
   /** The member may report the result of `enterResultTeam`. */
   showEnterResult?: boolean;

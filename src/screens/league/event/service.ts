@@ -24,6 +24,6 @@ export const EditSportEventResultService = {
     post<EnterResultView>('/v3/views/mobile/leagues/sportevent/enterresult', { entityId, entityType, sportEventId }),
   ),
   saveResult: endpoint((vo: ResultRequest) => post('/v3/leagues/sportevent/saveresult', vo)),
-  /** A team's own report; answers with the result in words. */
+  /** A team's own report. The reply is the result as a text. */
   reportTeamResult: endpoint((vo: TeamResultRequest) => post<string>('/v3/leagues/sportevent/reportteamresult', vo)),
 };

@@ -1,6 +1,6 @@
 import type { StaggeredStartTime } from './records';
 
-/** The teams of an event: in one list, or by their starts where these are staggered. */
+/** The teams of an event: in one list, or by start time if the starts are staggered. */
 export interface TeamLists<Team> {
   eventTeamList?: Team[] | null;
   staggeredStartTimes?: StaggeredStartTime<Team>[] | null;
@@ -9,13 +9,13 @@ export interface TeamLists<Team> {
 export const hasTeams = ({ eventTeamList, staggeredStartTimes }: TeamLists<unknown>) =>
   !!eventTeamList?.length || !!staggeredStartTimes?.length;
 
-/** The teams that are shown: the starts count only where there is no other list. */
+/** The teams that are shown. The staggered starts count only if the single list is empty. */
 export const teamsOf = <Team>({ eventTeamList, staggeredStartTimes }: TeamLists<Team>): Team[] =>
   eventTeamList?.length
     ? eventTeamList
     : (staggeredStartTimes ?? []).flatMap(start => start.staggeredTimeTeamList ?? []);
 
-/** A team that starts twice stands there twice: `change` is told at which start. */
+/** `change` gets the start as well, because a team may start more than once. */
 export const changeTeams = <Team, Vm extends TeamLists<Team>>(
   vm: Vm,
   change: (team: Team, startId?: StaggeredStartTime['id']) => Team,

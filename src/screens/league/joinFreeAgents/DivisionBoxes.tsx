@@ -7,7 +7,7 @@ interface DivisionBoxesProps {
   onChange: (chosen: string[]) => void;
 }
 
-/** The divisions of a league, of which any number can be chosen. */
+/** A checkbox for each division of a league. */
 export const DivisionBoxes = ({ divisions, chosen, onChange }: DivisionBoxesProps) => (
   <View style={styles.boxes}>
     {divisions.map(({ id, name }) => {

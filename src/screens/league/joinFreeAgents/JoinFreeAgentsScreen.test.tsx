@@ -46,7 +46,7 @@ function open(form: object = {}) {
 }
 const press = (text: string) => fireEvent.press(screen.getByText(text));
 
-test('the waiver comes first, then a division to play in', () => {
+test('asks for the waiver first, and then for at least one division', () => {
   const sent = open();
   press('Next');
   expect(toasted()).toBe('You must agree to the terms and conditions');
@@ -76,7 +76,7 @@ test('the waiver comes first, then a division to play in', () => {
   expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', { id: 'l1', needReset: true });
 });
 
-test('what was entered outlasts a look back and a refusal', () => {
+test('keeps what was entered when the member goes back, and after a refusal', () => {
   const sent = open({
     isLeagueLevel: true,
     waiver: null,
@@ -104,12 +104,12 @@ test('what was entered outlasts a look back and a refusal', () => {
   const home = { routeName: 'APP_LEAGUE', needReset: false, routeParam: { id: 'l1', needReset: true } };
   const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: home, failNavObj: home };
   expect(navigate.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', payment]);
-  // whether the fee is still due is for the server to say
+  // only the server knows whether the fee is still due
   press('Post Listing');
   expect([navigate.mock.calls.length, sent().length]).toEqual([1, 2]);
 });
 
-test('a league that lists no divisions asks for none', () => {
+test('asks for no division if the league has none', () => {
   const sent = open({ waiver: null, willingPlayIn: null });
   press('Next');
   expect(screen.queryByText('Willing to play in')).toBeNull();
@@ -117,7 +117,7 @@ test('a league that lists no divisions asks for none', () => {
   expect(sent()[0]![1]).toMatchObject({ selectDivisions: [] });
 });
 
-test('whoever is listed although the answer was lost need not try again', () => {
+test('opens the league when the listing has arrived although its reply was lost', () => {
   const sent = open({ waiver: null });
   press('Next');
   press('Post Listing');
@@ -128,9 +128,9 @@ test('whoever is listed although the answer was lost need not try again', () => 
 });
 
 test.each([
-  ['has paid on a site that told nothing of it finds the listing', true, 1],
-  ['has yet to pay finds the form', false, 0],
-])('whoever comes back and %s', async (_who, paid, times) => {
+  ['opens the league for a paid fee', true, 1],
+  ['keeps the form for an unpaid fee', false, 0],
+])('%s when the member returns from the payment page', async (_who, paid, times) => {
   const sent = open({ waiver: null });
   press('Next');
   press('Post Listing');
@@ -143,7 +143,7 @@ test.each([
   expect(replace).toHaveBeenCalledTimes(times);
 });
 
-test('whoever is listed before the fee is paid is asked to pay, though the first answer was lost', () => {
+test('asks for the fee when only an unpaid listing is found after a lost reply', () => {
   const sent = open({ waiver: null });
   press('Next');
   press('Post Listing');

@@ -52,7 +52,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
 
   load = () => {
     this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
-    // The fee may have been paid on a site that was closed without a word.
+    // The payment page may have closed without telling the app that the fee is paid.
     if (this.progress('joinFreeAgents')?.error?.code === CODES.REQUIRE_PAYMENT) {
       this.dispatch(actions.findListingAsync(this.leagueId));
     }

@@ -19,7 +19,7 @@ interface Division {
 }
 
 export interface JoinFreeAgentsVm extends SignUpVm {
-  /** Markup. */
+  /** HTML. */
   freeAgentPolicy?: string | null;
   /** The member joins the whole league: there is no division to choose. */
   isLeagueLevel: boolean;
@@ -34,7 +34,7 @@ export interface JoinFreeAgentsView {
   };
 }
 
-/** The form asks less than that of a team, and no phone number where one is on file. */
+/** This form has fewer fields than that for a team. It asks for a phone number only if the server has none. */
 const formOf = ({ joinFreeAgentsVm: vm }: JoinFreeAgentsView): JoinFreeAgentsVm => ({
   ...vm,
   sid: { ...vm.sid, extraInfo: vm.sid.sidExtraInfo },
@@ -45,7 +45,7 @@ const formOf = ({ joinFreeAgentsVm: vm }: JoinFreeAgentsView): JoinFreeAgentsVm 
 
 const loadViewModel = viewEndpoint<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinfreeagents');
 
-/** What the league lists of the member, if anything: whoever still owes the fee may stand there too, and doesn't count. */
+/** Finds the member's own listing. If the league has a fee, an unpaid listing doesn't count. */
 function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefined>, onFailure: OnFailure) {
   const search = ({ viewModel: { freeAgents, leagueNeedPay } }: TabReply<FreeAgentsViewModel>) =>
     onFound(
@@ -56,7 +56,7 @@ function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefin
   LeagueDefaultService.loadScreenView(leagueId, ENTITY_TYPE.LEAGUE, 'freeagents', 0, search, onFailure);
 }
 
-/** Whoever is listed although the answer was lost would be refused at a second try. */
+/** If the reply was lost, look for the listing before sending it again, because the server refuses a second one. */
 function sendListing(listing: JoinFreeAgentsRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
   const { leagueId } = listing;
   const send = post('/v3/leagues/joinfreeagents', { ...listing });

@@ -8,7 +8,7 @@ export interface FreeAgentInputs extends SignUpInputs {
   divisionIds: string[];
 }
 
-/** At first the member plays anywhere. */
+/** At first, all divisions are chosen. */
 export const freeAgentInputs = (vm: JoinFreeAgentsVm): FreeAgentInputs => ({
   ...inputsOf(vm),
   requestMessage: '',

@@ -13,7 +13,7 @@ import { changeTeamResult, type ReportedEvent, reportResult } from './actions';
 const { actions } = reportResult;
 const TEXTS = 'screens.team.reportEventTeamResult';
 
-/** A member reports what the own team has reached at an event. */
+/** A member reports the result of their own team at an event. */
 class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
   readonly routeName = Routes.app.team.reportEventTeamResult;
 

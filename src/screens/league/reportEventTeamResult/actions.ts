@@ -5,7 +5,7 @@ import { eventResultReported } from '../../shared/broadcasts';
 import type { EventTeam, EventTeamResult, Id } from '../event/records';
 import { EditSportEventResultService, type TeamResultRequest } from '../event/service';
 
-/** What the event's page hands over. */
+/** The parameters from the event's page. */
 export interface ReportedEvent {
   leagueId: Id;
   sportEventId: Id;

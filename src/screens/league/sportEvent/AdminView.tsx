@@ -21,7 +21,7 @@ interface AdminViewProps {
   leagueId: Id;
 }
 
-/** What the staff and the officials do at an event. */
+/** The tasks of staff and officials at an event: attendance, results and check-in. */
 export function AdminView({ viewModel, leagueId }: AdminViewProps) {
   const { sportEvent, enableSwipeCard } = viewModel;
   const event = { leagueId, sportEventId: sportEvent.id };
@@ -70,7 +70,7 @@ interface CheckInCardProps extends AdminViewProps {
   route: RouteWith<SportEventCheckInNavParams>;
 }
 
-/** Leads to a check-in; where teams start one after the other, by way of the start that it is for. */
+/** Opens a check-in page. If the starts are staggered, the user chooses one first. */
 function CheckInCard({ icon, title, note, route, viewModel, leagueId }: CheckInCardProps) {
   const board = useRef<BulletinBoard>(null);
   const { sportEvent, staggeredStartTimes } = viewModel;

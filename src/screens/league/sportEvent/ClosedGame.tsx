@@ -10,13 +10,13 @@ const TEXTS = 'screens.league.sportEvent';
 interface ClosedGameProps {
   game: PickEmGame;
   winners: Picks;
-  /** The picks of the member's team, where it takes part. */
+  /** The picks of the member's team, if it takes part. */
   picks?: Picks;
-  /** Every team's, while they are shown. */
+  /** The predictions of all teams, or none while they are hidden. */
   predictions: TeamPrediction[];
 }
 
-/** Who won, and who had seen it coming. */
+/** Who won a game, and what the teams had predicted. */
 export function ClosedGame({ game, winners, picks, predictions }: ClosedGameProps) {
   return (
     <>

@@ -11,7 +11,7 @@ const BADGES: Record<number, { success?: boolean; warning?: boolean; grey?: bool
   5: { success: true },
 };
 
-/** What the open header shows of an event: its picture, whether teams can sign up, and its name. */
+/** The content of the expanded header: the event's logo, its sign-up status and its name. */
 export function EventTitle({ event, logo }: { event: SportEvent; logo?: string }) {
   const badge = BADGES[event.signUpStatus];
   return (

@@ -20,7 +20,7 @@ interface PickEmViewProps {
   onShowAll: (showAll: boolean) => void;
 }
 
-/** The contest: whom the member's team sees winning, and afterwards who was right. */
+/** The pick'em contest: the predictions of the member's team, and the winners after each game. */
 export function PickEmView({ viewModel, state, onPick, onShowAll }: PickEmViewProps) {
   const { currentUserInThisEvent: isIn = false, currentUserCanEdit, allPredicts = [], pickEmGameGroups } = viewModel;
   const { pickemWinnerDic, realWinnerDic, showAll } = state;

@@ -14,7 +14,7 @@ interface SignUpDialogProps {
   onClose: () => void;
 }
 
-/** Which of the member's teams takes part, and when it starts. */
+/** Lets the member choose which team to sign up, and for which start. */
 export const SignUpDialog = ({ visible, teams, isBusy, onChoose, onClose }: SignUpDialogProps) => (
   <Modal visible={visible} animationType="slide" onRequestClose={onClose}>
     <Container grayBg>

@@ -32,7 +32,7 @@ const TEXTS = 'screens.league.sportEvent';
 class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   readonly routeName = Routes.app.league.sportEvent;
 
-  /** All tabs are loaded as one. */
+  /** One load covers all tabs. */
   get openTab() {
     return '';
   }
@@ -40,7 +40,7 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
   private refresh = this.refreshBy(this.load);
 
-  /** Others of the team may have saved something too. */
+  /** Loads the page again after saving, because teammates may have saved something, too. */
   private saved = (text: TextKey): ActionHandler => ({
     done: () => {
       ToastHelper.success({ text: t(text), position: 'center', duration: 1000 });
@@ -50,13 +50,13 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   });
   private predicted = this.saved(`${TEXTS}.PredictionSaved`);
   actionHandlers = createHandlers(sportEvent, {
-    // A first load that fails says so in the page's place.
+    // If the first load fails, the page shows the error by itself.
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showError(record) },
     signUpEventWithTeam: this.saved(`${TEXTS}.SignUpSuccess`),
     predictPickEm: {
       ...this.predicted,
       done: (record, state) => {
-        // Picks may have changed while they were saved.
+        // If the user has changed picks during the save, save again.
         if (Object.keys(state.screenState.pickemWinnerDic).length) this.savePicks();
         else this.predicted.done?.(record, state);
       },
@@ -119,7 +119,7 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
       gamesOf(viewModel).some(game => game.canPredict);
     const canReport = !canSignUp && !!viewModel?.showEnterResult && !!viewModel.enterResultTeam?.teamId;
     if (!canSignUp && !canReport && !canSave) return null;
-    // It lies over the page: one that came and went with the tabs would move what is scrolled under it.
+    // The footer lies over the page, so that the content doesn't move when another tab has no footer.
     return (
       <Footer withPadding style={styles.footer}>
         <Body>

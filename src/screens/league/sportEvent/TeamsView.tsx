@@ -11,7 +11,7 @@ import { hasTeams } from '../event/teams';
 
 const TEXTS = 'screens.league.sportEvent';
 
-/** The teams of an event, by their starts where these are staggered. */
+/** The teams of an event, grouped by start time if the starts are staggered. */
 export function TeamsView({ viewModel }: { viewModel: ViewSportEventVm }) {
   const { sportEvent, eventTeamList, staggeredStartTimes } = viewModel;
   const isStaggered = sportEvent.useStaggeredStartTimesStr === 'true';

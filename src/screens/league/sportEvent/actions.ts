@@ -7,9 +7,9 @@ import type { EventTeam, Picks, TeamPrediction, ViewSportEventVm } from '../even
 import { changeTeams } from '../event/teams';
 import { SportEventService } from './service';
 
-/** What the member does on the Pick ‘Em tab. */
+/** The state of the Pick ‘Em tab. */
 export interface PickEmState {
-  /** The picks that were made here and are not saved yet. */
+  /** The picks that the user has made and not saved yet. */
   pickemWinnerDic: Picks;
   realWinnerDic: Picks;
   /** Every team's predictions are listed. */

@@ -9,7 +9,7 @@ interface PickEmRequest {
   leagueId: Id;
   sportEventId: Id;
   eventTeamId?: Id | null;
-  /** Those that were made here. */
+  /** The picks that the user has made on this page. */
   pickEmGameWinner: Picks;
 }
 
@@ -22,7 +22,7 @@ export const SportEventService = {
     get(`/v3/views/mobile/leagues/sportevent/${encodeURIComponent(id)}/join`, { leagueId, id, teamId, startTimeId }),
   ),
 
-  /** A team's picks go out whole: those that others have made since stay. */
+  /** The server replaces all picks of a team, so load them first to keep those that others have made since. */
   predictPickEm({ pickEmGameWinner, ...vo }: PickEmRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
     SportEventService.loadViewModel(
       vo.leagueId,

@@ -11,7 +11,7 @@ import { type SportEventCheckInSlice, sportEventCheckInSlice } from './actions';
 
 const SCAN_TEXTS = 'screens.league.scanCheckInSportEvent';
 
-/** The desk of a sport event or of one of its starts. */
+/** The desk of a sport event, or of one of its staggered starts. */
 abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice> {
   protected abstract readonly slice: SportEventCheckInSlice;
 
@@ -39,7 +39,7 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
   }
 
   load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams));
-  /** Events know no fee. */
+  /** Events have no fee. */
   protected send({ checkIfNeedShowPaymentAlert: _, ...request }: CheckInRequest) {
     this.dispatch(this.slice.actions.checkInPlayerAsync(request));
   }

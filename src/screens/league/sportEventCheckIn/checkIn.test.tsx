@@ -12,7 +12,7 @@ jest.mock('@/platform/codeCamera', () => ({
   },
 }));
 
-test('an event asks for no fee, and whoever is inactive may be checked in all the same', async () => {
+test('checks in at an event without asking for a fee, and offers to check in inactive members', async () => {
   const navParams = { leagueId: 'l7', sportEventId: 3, startTimeId: 2, title: 'Relay', subTitle: '5:30 PM Track' };
   await openPage(ScanCheckInSportEventScreen, navParams);
   const view = lastCall('/v4/views/mobile/leagues/sportevent/swipecardcheckin');

@@ -9,7 +9,7 @@ export interface DivisionStandings {
   sportStandings?: string[] | null;
 }
 
-/** The teams of each division in their order. */
+/** The standings of each division. */
 export const DivisionStandingView = ({ viewModel }: { viewModel: DivisionStandings }) => (
   <>
     {(viewModel.leagueStandings ?? []).map(({ divisionName, teamsStandings }, index) => (

@@ -8,7 +8,7 @@ export interface LeagueStandings {
   sportStandings?: string[] | null;
 }
 
-/** The teams of the entire league in their order. */
+/** The standings of the entire league. */
 export function LeagueStandingView({ viewModel }: { viewModel: LeagueStandings }) {
   const { leagueTeamsStandings, isEventSport, sportStandings } = viewModel;
   const hasTeams = leagueTeamsStandings?.some(({ header, rows }) => header.id === 'Name' && rows?.length);

@@ -20,7 +20,7 @@ const LEGEND = [
   ['TOTPTS', 'totalPoints'],
 ] as const;
 
-/** What the captions of the figures mean. */
+/** Explains the column names of the standings. */
 export const Legend = () => (
   <>
     <ListHeader text={t(`${TEXTS}.legend`)} />
@@ -35,7 +35,7 @@ export const Legend = () => (
   </>
 );
 
-/** What decides the order of the teams, the first criterion first. */
+/** The criteria for the order of the teams, the most important one first. */
 export const Criteria = ({ criteria }: { criteria?: string[] | null }) =>
   criteria?.length ? (
     <>

@@ -14,7 +14,7 @@ interface ResultPageProps {
   onReread: () => void;
 }
 
-/** The server's verdict, and the right answers where the member may see them. */
+/** The result of a quiz, and the right answers if the member may see them. */
 export function ResultPage({ quiz, result, answers, onReread }: ResultPageProps) {
   const [isReviewOpen, setReviewOpen] = useState(false);
   const { isPassed, correctQuestionNum, totalQuestionNum: totalNum, minCorrectQuestionNum: needQuestionCount } = result;

@@ -24,12 +24,12 @@ const INTRO = 0;
 const RESULT = -1;
 
 interface State {
-  /** The question shown, counted from 1, or one of the two pages around them. */
+  /** The number of the question, counted from 1, or `INTRO` or `RESULT`. */
   page: number;
   answers: Answers;
 }
 
-/** The quiz that a league has its players pass before they create or join a team. */
+/** The quiz that players must pass before they create or join a team, if the league has one. */
 class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   readonly routeName = app.takeQuiz;
   state: State = { page: INTRO, answers: {} };

@@ -21,7 +21,7 @@ export const takeQuiz = defineSlice(
     loadScreenView: commonView(),
     getVM: query(getQuizVM, {
       skipsAccountCheck: true,
-      // Whoever has begun answers the questions that they began with.
+      // A background load doesn't replace the questions, because the user may be answering them.
       done: (state, { data, start }) => (start.isBackground ? state : { ...state, viewModel: data }),
     }),
     submitQuiz: operation(submitQuiz, { done: (state, { data }) => ({ ...state, submitQuizResponse: data }) }),

@@ -18,10 +18,10 @@ export interface QuizVm {
   name: string;
   instruction?: string;
   rules?: { name: string; url: string }[] | null;
-  /** Markup that embeds a player. */
+  /** HTML that embeds video players. */
   video?: string | null;
   showSkipButton?: boolean;
-  /** By their numbers, which is also the order of `Object.values`. */
+  /** The keys are numbers, so `Object.values` returns the questions in their order. */
   questions: Record<number, QuizQuestion>;
 }
 
@@ -33,17 +33,19 @@ export interface SubmitQuizResponse {
   totalQuestionNum: number;
   minCorrectQuestionNum: number;
   showCorrectAnswer?: boolean;
-  /** The right answer's id by the question's. */
+  /** The ID of the right answer, by the question's ID. */
   rightAnswers?: Record<string, Id> | null;
 }
 
-/** The chosen answer's id by the question's. */
+/** The ID of the chosen answer, by the question's ID. */
 export type Answers = Record<string, Id>;
 
-/** What the server reads as no answer. */
+/** The server's value for a question without an answer. */
 const NONE = '-1';
 
-/** The API client respells the names in a plain record; those of this one are ids. */
+/**
+ * The API client renames the keys of plain records, but not those of a class. Here they are IDs and must not change.
+ */
 class QuestionResult {
   [questionId: string]: Id;
   constructor(answers: Answers) {
@@ -68,22 +70,22 @@ const spelling = (id: Id) =>
     .replace(/[^\p{L}\p{N}]/gu, '')
     .toLowerCase();
 
-/** The right answer's id. The API client has respelt the questions' ids in the reply. */
+/** The ID of the right answer. The API client has changed the question IDs in the reply, so the comparison is loose. */
 export const rightAnswerOf = ({ rightAnswers }: SubmitQuizResponse, question: QuizQuestion) =>
   Object.entries(rightAnswers ?? {}).find(([id]) => spelling(id) === spelling(question.id))?.[1];
 
-/** The page of the player that a piece of markup embeds: the markup itself is shown without anything that runs. */
+/** The address of the player that the HTML embeds. It is opened directly, because HTML is shown without its players. */
 export function playerAddress(markup?: string | null): string | undefined {
   const [, address] =
     /<(?:iframe|video|source|embed)\b[^>]*?\ssrc\s*=\s*["']([^"']+)/i.exec(replaceHttpToFitHttpsInHtml(markup)) ?? [];
   return address?.replace(/^\/\//, 'https://').replaceAll('&amp;', '&');
 }
 
-/** With the tags that are opened right before it: a wrapper may keep room for the player, which would stay empty. */
+/** Matches a player with the tags that open right before it: a wrapper may reserve room that would stay empty. */
 const PLAYER =
   /(?:<(?!\/|(?:img|iframe|video|embed)\b)[^<>]*>\s*)*(<(?:iframe|video)\b.*?<\/(?:iframe|video)>|<embed\b[^>]*>)/is;
 
-/** The players that a piece of markup embeds and the words and pictures around them, in their order. */
+/** Splits HTML into its players, and the texts and pictures around them, in their order. */
 export const videoParts = (markup?: string | null): string[] =>
   (markup ?? '')
     .split(PLAYER)

@@ -23,7 +23,7 @@ const quizOf = (count: number): QuizVm => ({
   ),
 });
 
-test('the ids of questions reach the server as they are, and find their way back', () => {
+test('sends the IDs of questions unchanged, and finds them in the reply', () => {
   const sent = convertCamelCaseKeysToSnakeCase(answeredQuiz(quizOf(11), { '5a1dB-11': '11y' }));
   expect(Object.entries(JSON.parse(JSON.stringify(sent.question_result)))).toEqual([
     ...Array.from({ length: 10 }, (_, index) => [`5a1dB-${index + 1}`, '-1']),
@@ -38,12 +38,12 @@ test.each([
   [`<div><video controls><source src='//a.test/v.mp4'></video></div>`, 'https://a.test/v.mp4'],
   ['<p>Watch <a href="https://a.test">this</a></p>', undefined],
   [null, undefined],
-])('the player in %s is at %s', (markup, address) => expect(playerAddress(markup)).toBe(address));
+])("reads from %s the player's address: %s", (markup, address) => expect(playerAddress(markup)).toBe(address));
 
-test('every video of a quiz stands in its place, among the words and pictures around it', () => {
+test('splits HTML into its videos, and the texts and pictures around them', () => {
   const first = '<iframe src="https://a.test/1"></iframe>';
   const second = '<video controls>\n<source src="b.mp4"><source src="b.webm">No video</video>';
-  // Such a wrapper keeps room for its player.
+  // Such a wrapper reserves room for its player.
   const wrapper = '<div style="padding-top: 56%">\n<div>';
   const markup = `<p>Watch <b>both</b>, 5 < 6:</p>${wrapper}${first}&nbsp;</div></div>
     <style>.video > * { top: 0 }</style><p class="video">${second}<img src="c.png"></p>`;
@@ -75,7 +75,7 @@ function open(navParams: object) {
 }
 const press = (text: string) => fireEvent.press(screen.getByText(text));
 
-test('answers stay until the quiz is judged; a failed one begins anew', () => {
+test('keeps the answers after a failed request, and clears them when a failed quiz is taken again', () => {
   const server = open({ leagueId: 'l1', teamId: '' });
   press('Begin Quiz');
   expect(screen.queryByText('Previous')).toBeNull();
@@ -114,7 +114,7 @@ test.each([
     'replacePage',
     ['quiz', 'APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
-] as const)('a passed quiz leads on: %j', (navParams, way, target) => {
+] as const)('opens the next page after a passed quiz: %j', (navParams, way, target) => {
   const go = jest.spyOn(NavigationService, way).mockImplementation(() => {});
   const server = open({ leagueId: 'l1', ...navParams });
   press('Begin Quiz');

@@ -17,11 +17,11 @@ interface AddDialogProps {
   isSending?: boolean;
   onAdd: (waiverOption: number, jerseyNumber: string) => void;
   onClose: () => void;
-  /** What opens above the dialog. */
+  /** Dialogs that open above this one. */
   children: ReactNode;
 }
 
-/** Adds a member to the team, and settles how their waiver is taken and what number they wear. */
+/** Adds a member to the team. Staff choose how the waiver is accepted, and which number the member wears. */
 export function AddDialog({ vm, member, isSending, onAdd, onClose, children }: AddDialogProps) {
   const [waiverOption, setWaiverOption] = useState<number>(WaiverOption.Acceptable);
   const [jerseyNumber, setJerseyNumber] = useState('');

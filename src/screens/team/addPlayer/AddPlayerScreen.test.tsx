@@ -20,7 +20,7 @@ beforeEach(async () => {
   });
 });
 
-test('what stands against a player is settled step by step, and nothing said before is lost', async () => {
+test('keeps earlier answers when a player must be confirmed in several steps', async () => {
   const [ben, ada] = ['Ben', 'Ada'].map(firstName => ({ memberId: firstName, firstName, memberTeams: [] }));
   await lastCall('/v3/teams/t1/searchmembers').succeed({ totalCount: 2, memberList: [ben, ada] });
   await press('Add');
@@ -34,7 +34,7 @@ test('what stands against a player is settled step by step, and nothing said bef
   await answerAlert('Close');
   await lastCall('players/add').succeed({ notAllowJoinPlayers: [{ errorMsg: 'Full' }], ineligiblePlayers: [] });
   expect(screen.queryByText('Added')).toBeNull();
-  // The question stands above the dialog only where it belongs to it.
+  // The question only opens above the dialog if it is rendered inside it.
   const dialog = screen.UNSAFE_getAllByType(Modal).find(({ props }) => props.visible)!;
   within(dialog).getByText('Are you sure to add this member to the team?');
   within(dialog).getByText('Are you sure continue adding this member to the team?');
@@ -54,7 +54,7 @@ test('what stands against a player is settled step by step, and nothing said bef
   screen.getByRole('option', { name: '8*' });
 });
 
-test('a new player’s student ID that is not on the sheet is asked about', async () => {
+test("asks what to do about a new player's student ID that is not on the sheet", async () => {
   const studentInfoFromSso = { firstName: 'Ben', lastName: 'Ray', studentEmail: 'ben@a.test' };
   await lastCall('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
@@ -69,7 +69,7 @@ test('a new player’s student ID that is not on the sheet is asked about', asyn
   expect(screen.queryByText('Create and Add')).toBeNull();
 });
 
-test('every search that finds nobody begins a new form', async () => {
+test('starts a new form after each search that finds nobody', async () => {
   const nobody = { totalCount: 0, memberList: [] };
   await lastCall('searchmembers').succeed(nobody);
   fireEvent.changeText(screen.getByLabelText('First Name'), 'Anna');
@@ -82,7 +82,7 @@ test('every search that finds nobody begins a new form', async () => {
   expect(screen.getAllByPlaceholderText('Card').map(field => field.props.value)).toEqual(['88888', '88888']);
 });
 
-test('an account that is created late names its owner, and leaves the next person’s form alone', async () => {
+test("names the owner of an account that is created late, and keeps the next person's form", async () => {
   const toast = jest.spyOn(ToastHelper, 'success');
   const search = async (sid: string, name: string) => {
     fireEvent.changeText(screen.getAllByPlaceholderText('Card')[0]!, sid);
@@ -101,7 +101,7 @@ test('an account that is created late names its owner, and leaves the next perso
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/^Ben Ray: /) }));
 });
 
-test('the teams that are opened for one member stay folded for whom the next search finds', async () => {
+test('collapses the list of teams when the next search finds another member', async () => {
   const find = (memberId: string) =>
     lastCall('searchmembers').succeed({
       ...{ totalCount: 1 },
@@ -115,7 +115,7 @@ test('the teams that are opened for one member stay folded for whom the next sea
   expect(screen.queryByText('Ada’s team')).toBeNull();
 });
 
-test('whom the team takes as a nomad only is added once the staff have confirmed', async () => {
+test('adds a player as a nomad only after staff have confirmed it', async () => {
   const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee', memberTeams: [] };
   await lastCall('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
   await press('Add');

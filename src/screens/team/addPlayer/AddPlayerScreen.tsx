@@ -28,7 +28,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   readonly routeName = Routes.app.team.addPlayer;
   protected readonly texts = TEXTS;
   protected readonly title = t(`${TEXTS}.addPlayers`, { teamName: this.navParams.teamName });
-  /** How the member of the dialog is added, where the team takes nomads. */
+  /** Whether the member in the dialog is added as a nomad. Undefined if the team takes no nomads. */
   private isNomad?: boolean;
   private readonly question = createRef<CommonModal>();
 
@@ -42,7 +42,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     else this.askToGoOn(adding.vo, notAllowJoinPlayers?.[0]?.errorMsg, joinAsNomadPlayers);
   };
 
-  /** What was answered goes out with all that was sent before. */
+  /** Sends the user's answer together with everything that was sent before. */
   private handleRefused = ({ error, vo }: ExecutedAction<null, { vo: AddPlayerVO }>) => {
     const [player] = vo.players;
     const isAsked = askAboutPayment(error, {
@@ -54,7 +54,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     if (!isAsked) this.displayError(error);
   };
 
-  /** A student ID that doesn't fit the school's sheet: the staff say what becomes of it. */
+  /** If the student ID doesn't fit the school's sheet, staff choose what to do about it. */
   private handleNotCreated = (creating: ExecutedAction<null, { vo: CreateMemberVO }>) => {
     const { error, vo, target } = creating;
     const answer = (text: 'addToSheet' | 'UpdateIDSheet' | 'ignore', actionType: 1 | 2 | 3): AlertButton => ({
@@ -93,7 +93,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   private create = (vo: CreateMemberVO, searchNumber: unknown) =>
     this.dispatch(actions.createMemberAsync(vo, searchNumber));
 
-  /** Asks whether the restrictions of the league are to be passed over; what was entered waits under the question. */
+  /** Asks whether to ignore the league's restrictions. The dialog stays open under the question, with its entries. */
   private askToGoOn(vo: AddPlayerVO, markup?: string, nomads?: { name: string }[] | null) {
     this.question.current?.show({
       confirmButtonText: t(`${TEXTS}.add`),

@@ -6,7 +6,7 @@ import type { JoinedTeam } from '../../shared/memberSearch/records';
 
 const TEXTS = 'screens.team.addPlayer';
 
-/** Where a member plays already, folded away at first. */
+/** The teams that a member already plays for, collapsed at first. */
 export const JoinedTeams = ({ teams }: { teams?: JoinedTeam[] | null }) => (
   <Panel
     defaultExpanded={false}

@@ -12,7 +12,7 @@ interface NewPlayerFormProps extends Omit<FormProps, 'texts' | 'vm' | 'onCreate'
   onCreate: (account: Parameters<FormProps['onCreate']>[0], jerseyNumber: string) => void;
 }
 
-/** The account of a player whom the search did not find, with the number they wear. */
+/** A form for a player whom the search hasn't found: creates an account, and sets the jersey number. */
 export function NewPlayerForm({ vm, onCreate, ...form }: NewPlayerFormProps) {
   const [jerseyNumber, setJerseyNumber] = useState('');
   return (

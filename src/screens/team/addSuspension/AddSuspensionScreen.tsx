@@ -22,7 +22,7 @@ const TEXTS = 'screens.team.addSuspension';
 const MAX_GAMES = 10;
 const READING_TIME = 1000;
 
-/** What one picker has chosen decides what the next one offers. */
+/** The choice in each picker decides what the next one offers. */
 const CASCADE = (['program', 'sportId', 'leagueId', 'teamId', 'classId'] as const).map(choice => ({ choice }));
 const YES_NO = [
   { label: t(`${TEXTS}.yes`), value: true },
@@ -44,14 +44,14 @@ interface FormState {
   acceptOnlinePayment: boolean;
   gamesNumber: number;
   scope: ScopeChoices;
-  /** The team whose games count. */
+  /** The team whose games are counted, if the suspension ends after a number of games. */
   memberTeamId: string;
   suspensionDescription: string;
   suspensionInstruction: string;
   sendEmail: boolean;
 }
 
-/** The staff of a sport keep a member from playing. */
+/** Staff suspend a member. */
 class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormState> {
   readonly routeName = Routes.app.team.addSuspension;
   state: FormState = {
@@ -89,7 +89,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     this.dispatch(actions.loadScreenViewAsync(memberId, ENTITY_TYPE.MEMBER, teamId));
   };
 
-  /** A choice for one field of the form. */
+  /** The props of a row that edits one field of the form. */
   private field<Field extends keyof FormState>(field: Field) {
     return {
       isPreset: true,
@@ -128,7 +128,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     );
   };
 
-  /** Without an answer it may have been saved. */
+  /** If the reply was lost, the member may be suspended already. So ask before sending again. */
   private askAndSuspend = () => {
     if (!this.progress('suspendMember')?.error?.isUnreachable) return this.suspend();
     showAlert('', t(`${TEXTS}.mayBeSuspended`), [
@@ -137,7 +137,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     ]);
   };
 
-  /** Games are counted for one of the member's teams. */
+  /** The member's teams if the suspension ends after a number of games, otherwise null. */
   private get memberTeams(): { value: string; text: string }[] | null {
     const isCounted = this.state.suspensionType === SuspensionType.NumberOfGames;
     const teams = this.progress('getMemberTeamList', this.navParams.memberId);
@@ -208,7 +208,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     );
   }
 
-  /** A text of the form. */
+  /** The props of a text field. */
   private text(field: 'paymentAmount' | 'suspensionDescription' | 'suspensionInstruction') {
     return { value: this.state[field], onChangeText: this.field(field).onChange };
   }

@@ -34,7 +34,7 @@ export interface SuspensionRequest extends SuspensionScope {
 const prefix = 'screens.team.addSuspension';
 const INITIAL_STATE = emptySlice<AddSuspensionViewModel>();
 
-/** What a picker offers, for the choice above it. The record of each run holds its list. */
+/** Loads a picker's options, which depend on the choice above it. The record of each run keeps its options. */
 const options = (path: string, about: string) =>
   query(
     endpoint((id: string) => get<Option[] | null>(`/v3/teams/${path}ForAddSuspensionView`, { [about]: id })),

@@ -6,16 +6,16 @@ const intramural = { ...EVERYTHING, program: Program.Intramural };
 
 test.each([
   ['everything', EVERYTHING, -2, ''],
-  ['a programme', intramural, 4, 'n1'],
+  ['a program', intramural, 4, 'n1'],
   ['a sport', { ...intramural, sportId: 's1' }, 1, 's1'],
   ['a league', { ...intramural, sportId: 's1', leagueId: 'l1' }, 0, 'l1'],
   ['a team', { ...intramural, sportId: 's1', leagueId: 'l1', teamId: 't1' }, -1, 't1'],
   ['a class', { ...EVERYTHING, program: Program.Fitness, classId: '7' }, 2, '7'],
-])('%s is suspended from by the narrowest choice', (_name, choices, suspensionFromType, suspensionFromId) => {
+])('uses the narrowest choice as the scope: %s', (_name, choices, suspensionFromType, suspensionFromId) => {
   expect(scopeOf(choices, 'n1')).toEqual({ suspensionFromType, suspensionFromId });
 });
 
-test('a picker is offered once the choice above it is made', () => {
+test('offers a picker only after the choice above it', () => {
   expect(levelsOf(EVERYTHING, 'n1')).toEqual([]);
   expect(levelsOf({ ...intramural, sportId: 's1' }, 'n1').map(({ list, target }) => [list, target])).toEqual([
     ['getIntramuralSportList', 'n1'],
@@ -24,7 +24,7 @@ test('a picker is offered once the choice above it is made', () => {
   expect(levelsOf({ ...EVERYTHING, program: Program.Club }, 'n1')[0]?.list).toBe('getClubSportList');
 });
 
-test('a suspension that may have been saved is sent again only after a question', async () => {
+test('asks before sending a suspension again that may have been saved', async () => {
   await openPage(AddSuspensionScreen, { memberId: 'm2', teamId: 't1' });
   await lastCall('loadAddSuspensionScreen').succeed({ addSuspensionViewModel: { schoolId: 'n1' } });
   const count = () => calls.filter(({ path }) => path.includes('suspendTeamMember')).length;

@@ -1,11 +1,11 @@
 /** How a suspension ends. */
 export const SuspensionType = { SpecificDate: 0, AmountPaid: 1, Indefinitely: 2, NumberOfGames: 3 } as const;
 
-/** The programmes of a school. */
+/** The programs of a school. */
 export const Program = { Everything: -2, Intramural: 4, Fitness: 5, Club: 6 } as const;
 const FromType = { Team: -1, League: 0, Sport: 1, FitnessClass: 2 } as const;
 
-/** What a suspension covers: one programme, narrowed down choice by choice. */
+/** What a suspension covers: a program, which each further choice narrows down. */
 export interface ScopeChoices {
   program: number;
   sportId: string;
@@ -43,18 +43,18 @@ export function scopeOf({ program, sportId, leagueId, teamId, classId }: ScopeCh
   return classId ? of(FromType.FitnessClass, classId) : of(program, schoolId);
 }
 
-/** A picker of the scope: what it asks for, and which list answers for the choice above it. */
+/** A picker that narrows down the scope, and the list of its options. */
 export interface ScopeLevel {
   field: Exclude<keyof ScopeChoices, 'program'>;
   label: 'sport' | 'league' | 'team' | 'fitnessSession';
-  /** Stands for not narrowing the scope any further. */
+  /** The text of the option that doesn't narrow down the scope. */
   all: 'allSports' | 'allLeagues' | 'allTeams' | 'allSessions';
   list: 'getIntramuralSportList' | 'getClubSportList' | 'getLeagueList' | 'getTeamList' | 'getFitnessClassList';
-  /** The choice above. */
+  /** The ID of the choice above, on which the options depend. */
   target: string;
 }
 
-/** The pickers under the programme, down to the one that can be chosen next. */
+/** The pickers below the program, down to the next one that the user can choose from. */
 export function levelsOf({ program, sportId, leagueId }: ScopeChoices, schoolId: string): ScopeLevel[] {
   if (program === Program.Everything) return [];
   if (program === Program.Fitness) {

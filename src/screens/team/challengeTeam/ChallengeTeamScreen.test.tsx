@@ -3,7 +3,7 @@ import { calls, lastCall, openPage, press } from '@/testing/page';
 import { ChallengeAction } from '../challenge';
 import { ChallengeTeamScreen } from './ChallengeTeamScreen';
 
-test('a challenge whose answer has arrived is answered, although the reply was lost', async () => {
+test('counts a challenge as answered when the reply was lost but it is no longer pending', async () => {
   const challenge = { challengeId: 7, initiatorTeamId: 't1', acceptorTeamId: 't2', action: ChallengeAction.Answer };
   await openPage(ChallengeTeamScreen, challenge);
   await lastCall('getchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
@@ -14,7 +14,7 @@ test('a challenge whose answer has arrived is answered, although the reply was l
   expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
 });
 
-test('a challenge that has arrived is not sent again, although the reply was lost', async () => {
+test('does not send a challenge again when it has arrived although the reply was lost', async () => {
   await openPage(ChallengeTeamScreen, { initiatorTeamId: '1', acceptorTeamId: '2' });
   await lastCall('initialchallengeteam').succeed({
     viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' },

@@ -25,7 +25,7 @@ const FIELDS = [
   { field: 'contactInfo', title: `${TEXTS}.contactInfo`, missing: `${TEXTS}.pleaseEnterContactInfo` },
 ] as const;
 
-/** A team asks another one for a game: the captains write, answer or take back the challenge here. */
+/** Captains challenge another team to a game here, and answer or cancel challenges. */
 class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   readonly routeName = app.team.challengeTeam;
 
@@ -48,7 +48,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     return this.navParams.action === ChallengeAction.Answer;
   }
 
-  /** The page is about the other team. */
+  /** The request is always about the other team. */
   load = () => {
     const { challengeId, initiatorTeamId, acceptorTeamId } = this.navParams;
     const { TEAM } = ENTITY_TYPE;
@@ -108,7 +108,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   private renderButtons() {
     const operation = this.progress(this.isNew ? 'sendChallengeRequest' : 'handleChallengeRequest');
     const button = (text: TextKey, onPress: () => void, look: LoadingButtonProps) => (
-      // Once it is through, the same is not sent again while the message is read.
+      // After a success the page stays open for a moment. In that time the same request can't be sent again.
       <LoadingButton
         full
         {...look}
@@ -124,7 +124,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     if (action === ChallengeAction.Cancel) {
       return button(`${TEXTS}.cancelRequest`, this.answer('delete', 1), { danger: true });
     }
-    // One that was accepted is a game by now.
+    // An accepted challenge is a game already.
     if (action !== ChallengeAction.Answer) return null;
     return (
       <>

@@ -41,7 +41,7 @@ const takeView = (state: State, { data: { viewModel } }: { data: ChallengeView }
   viewModel,
 });
 
-/** A challenge that arrived although its answer was lost is not sent a second time. */
+/** If the reply was lost, look for the challenge before sending it again. */
 function sendChallenge(vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onFailure: OnFailure) {
   const { initiatorTeamId, acceptorTeamId, availabilityInfo } = vo;
   const send = post<Id>('/v3/teams/sendchallengerequest', { ...vo });
@@ -53,7 +53,7 @@ function sendChallenge(vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onF
   sendOnce(`challenge ${initiatorTeamId} ${acceptorTeamId}`, availabilityInfo, send, find, onSuccess, onFailure);
 }
 
-/** Where the reply was lost, a challenge that no longer waits has been answered. */
+/** If the reply was lost but the challenge is no longer pending, the answer has arrived. */
 function answerChallenge(vo: HandleChallengeRequestVO, ownTeamId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
   const send = post('/v3/teams/handlechallengerequest', { ...vo });
   const find: Call<unknown> = (onFound, onFailed) => {

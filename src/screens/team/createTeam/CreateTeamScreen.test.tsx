@@ -17,7 +17,7 @@ const VM: CreateTeamVm = {
   additionalInfo: { show: false },
   gameReminder: { allowGameReminder: true, memberRemindDays: 2 },
   phone: { show: true, value: '(201) 555-1234', carrierId: 1, allowSmsMessage: false },
-  // None is listed: there is nothing to ask for.
+  // There are no colours, so the form must not ask for one.
   teamColors: { show: true, teamColorList: null },
   promptFor: 'Team Name',
   canEditTeamName: true,
@@ -33,7 +33,7 @@ const VM: CreateTeamVm = {
   })),
 };
 
-/** Opens the page; the returned function gives the newest request to create the team. */
+/** Opens the page. `sent` returns the requests that create the team, and `refuse` refuses the newest one. */
 function open(vm: CreateTeamVm = VM) {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
@@ -60,7 +60,7 @@ const chooseDivision = (name: string) => {
   fireEvent.press(screen.getByRole('option', { name }));
 };
 
-test('the divisions and the colours go out in the captain’s order', () => {
+test("sends the divisions and the colours in the captain's order", () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const { sent } = open();
   press('Create Team');
@@ -86,7 +86,7 @@ test('the divisions and the colours go out in the captain’s order', () => {
   });
 });
 
-test('a team that waits for its fee takes the form’s place, and is not created again', () => {
+test('replaces the form with the new team, and opens the payment page when a fee is due', () => {
   const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
   const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const { refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
@@ -104,7 +104,7 @@ test('a team that waits for its fee takes the form’s place, and is not created
   ]);
 });
 
-test('a refusal says why, and once the team stands it takes the form’s place', () => {
+test('shows why the server refuses, and replaces the form with the team when it is created', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const go = jest
     .spyOn(NavigationService, 'replacePage')
@@ -119,7 +119,7 @@ test('a refusal says why, and once the team stands it takes the form’s place',
   expect(go.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
-test('a team whose answer was lost is not created again', () => {
+test('does not create a team again when it exists although the reply was lost', () => {
   jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const replace = jest
     .spyOn(NavigationService, 'replacePage')
@@ -139,7 +139,7 @@ test('a team whose answer was lost is not created again', () => {
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
-test('whoever has left the form before its team stood is told of the fee, and comes to the team by the same form', () => {
+test('shows that a fee is due after the form has closed, and opens the team when the form is sent again', () => {
   const toast = jest
     .spyOn(ToastHelper, 'danger')
     .mockReset()
@@ -163,7 +163,7 @@ test('whoever has left the form before its team stood is told of the fee, and co
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
-test('a refused student ID opens its dialog, and the form can be sent again', () => {
+test('opens the dialog for a refused student ID, and then sends the form again', () => {
   const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
   refuse({ code: 400, message: 'In use' });
@@ -173,7 +173,7 @@ test('a refused student ID opens its dialog, and the form can be sent again', ()
   expect(sent()).toHaveLength(2);
 });
 
-test('the phone’s way back turns to the waiver first, and what is entered stays', () => {
+test('returns to the waiver on Back, and keeps the entries', () => {
   open({ ...VM, waiver: { show: true, statement: '', content: '' } });
   fireEvent.press(screen.getAllByRole('checkbox')[0]!);
   press('Next');

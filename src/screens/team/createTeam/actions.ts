@@ -13,7 +13,7 @@ import type { SignUpVm } from '../../shared/signUp/records';
 import type { DivisionOption } from '../DivisionRanking';
 import type { CreateTeamVO } from './request';
 
-/** A colour to rank, on the swatch that shows it. */
+/** A team colour that the captain can rank, and the look of its swatch. */
 export interface RankTeamColor {
   name: string;
   hexCode: string;
@@ -23,7 +23,7 @@ export interface RankTeamColor {
 }
 
 export interface CreateTeamVm extends SignUpVm {
-  /** What the league calls a team's name. */
+  /** The league's label for the team's name. */
   promptFor: string;
   canEditTeamName: boolean;
   defaultTeamName?: string;
@@ -31,14 +31,14 @@ export interface CreateTeamVm extends SignUpVm {
   showDivisionPreference?: boolean;
   divisionList?: DivisionOption[] | null;
   showRankTeamColor?: boolean;
-  /** In the order that the ranking starts with. */
+  /** In the order with which the ranking begins. */
   rankTeamColorList?: RankTeamColor[] | null;
   teamColors?: { show: boolean; teamColorList?: { hexCode: string; nameText: string }[] | null };
 }
 
 export interface CreatedTeam {
   teamId: string;
-  /** "TeamUnavailability": the captain says next when the team can't play. */
+  /** "TeamUnavailability" if the captain should now enter the times at which the team can't play. */
   redirectPageType?: string;
 }
 
@@ -47,7 +47,7 @@ const getCreateTeamVM = endpoint((params: CreateTeamNavParams) => {
   return get<CreateTeamVm>('/me/views/createteam', { league, division, quizresult, skipquiz });
 });
 
-/** A team that stands although its answer was lost is not created, and paid for, a second time. */
+/** If the reply was lost, look for the team before sending it again, so that it isn't created and paid for twice. */
 function sendCreateTeam(vo: CreateTeamVO, onSuccess: OnSuccess<CreatedTeam>, onFailure: OnFailure) {
   const { leagueId, teamName } = vo;
   const send = post<CreatedTeam>('/v3/me/teams/create', vo);

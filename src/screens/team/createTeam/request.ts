@@ -7,9 +7,9 @@ export interface CreateTeamInputs extends SignUpInputs {
   teamName: string;
   autoAcceptRequst: boolean;
   lookForPlayers: boolean;
-  /** The colour's code. */
+  /** The colour's hex code. */
   teamColor: string;
-  /** The most wanted first; of the divisions those that were chosen, of the colours all. */
+  /** The most wanted comes first. `divisions` contains only the chosen ones, `colors` always contains all. */
   divisions: DivisionOption[];
   colors: RankTeamColor[];
 }
@@ -24,7 +24,7 @@ export const createTeamInputs = (vm: CreateTeamVm): CreateTeamInputs => ({
   colors: vm.rankTeamColorList ?? [],
 });
 
-/** The team as the server takes it, which spells some of the names its own way. */
+/** The request that creates the team. The server has its own names for some fields. */
 export function createTeamRequest(vm: CreateTeamVm, inputs: CreateTeamInputs, params: CreateTeamNavParams) {
   const { waiverAnswers, signature, email, allowSmsMessage, registrationAnswers, divisions, colors, ...same } = inputs;
   return {

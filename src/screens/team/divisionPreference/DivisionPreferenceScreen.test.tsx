@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { lastCall, openPage, press } from '@/testing/page';
 import { DivisionPreferenceScreen } from './DivisionPreferenceScreen';
 
-test('what others have ranked since the page was opened stays, and is shown once the own order is saved', async () => {
+test('keeps what others have ranked since the page was opened, and shows it after saving', async () => {
   const ranking = (...names: string[]) => ({
     divisionList: ['Red', 'Blue', 'Gold'].map(name => ({ id: name, name })),
     divisionPreferenceList: names.map(name => ({ id: name, name })),

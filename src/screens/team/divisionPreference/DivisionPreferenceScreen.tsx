@@ -14,10 +14,10 @@ import { changeDivisionPreferenceList, divisionPreference } from './actions';
 
 const { actions } = divisionPreference;
 const TEXTS = 'screens.team.divisionPreference';
-/** The page has a colour of its own, whatever the school's is. */
+/** The page is always green, whatever the school's colour is. */
 const GREEN = '#2b611b';
 
-/** The divisions in which a team would rather play. */
+/** The captain ranks the divisions in which the team would like to play. */
 class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
   readonly routeName = Routes.app.teamDivisionPreference;
   private readonly teamId: string = this.navParams.teamId;

@@ -7,9 +7,9 @@ import { threeWayMerge } from '@/core/utils/threeWayMerge';
 import type { DivisionOption } from '../DivisionRanking';
 
 export interface DivisionPreferenceVm {
-  /** Every division that can be ranked. */
+  /** All divisions that the captain can rank. */
   divisionList?: DivisionOption[] | null;
-  /** Those that are, the most wanted first. */
+  /** The ranked divisions, the most wanted first. */
   divisionPreferenceList?: DivisionOption[] | null;
 }
 
@@ -24,7 +24,7 @@ const path = (teamId: string, action: string) => `/v3/teams/${encodeURIComponent
 
 const load = endpoint((teamId: string) => get<DivisionPreferenceVm>(path(teamId, 'divisionpreference'), null));
 
-/** Answers with the order as it was saved. */
+/** The result is the saved order, or undefined if the server hasn't saved it. */
 function save(
   { divisionPreferenceList }: DivisionPreferenceVm,
   [teamId]: [string],

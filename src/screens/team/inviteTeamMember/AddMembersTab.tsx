@@ -21,7 +21,7 @@ interface AddMembersTabProps {
   onRemove: (email: string) => void;
 }
 
-/** Members are found by name; a mail address needs no search. */
+/** Finds members by name. An email address is added to the list without a search. */
 export function AddMembersTab({
   text,
   onText,

@@ -6,7 +6,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import { InviteMemberScreen } from './InviteMemberScreen';
 
-// The lists go on measuring by timers after the test.
+// The lists still run timers after their test has ended.
 jest.useFakeTimers();
 
 const MEMBERS = [{ id: 'm2', firstName: 'Pat', lastName: "O'Hara", email: 'pat@hill.test' }];
@@ -48,7 +48,7 @@ function enter(text: string) {
   fireEvent(field, 'submitEditing');
 }
 
-test('members are searched, addresses listed, and the list stays until everybody is invited', () => {
+test('searches for members, lists typed addresses, and keeps the list until everybody is invited', () => {
   const toasts = (['danger', 'success', 'warning'] as const).map(kind =>
     jest.spyOn(ToastHelper, kind).mockImplementation(() => {}),
   );
@@ -75,7 +75,7 @@ test('members are searched, addresses listed, and the list stays until everybody
   fireEvent.press(screen.getByText('Send Invitations'));
   expect(invited()).toHaveLength(2);
 
-  // Whoever is added while the invitations are on their way is invited next.
+  // Somebody who is added while the invitations are being sent is invited with the next ones.
   const addMore = (email: string) => {
     fireEvent.press(screen.getByText('Add Members'));
     enter(email);
@@ -88,7 +88,7 @@ test('members are searched, addresses listed, and the list stays until everybody
   screen.getByText('Send (1)');
 });
 
-test('what waits for an answer is up to date when its tab opens, whatever is half typed', () => {
+test('reloads the pending invitations when their tab opens, and keeps a half-typed name', () => {
   const { get } = open();
   fireEvent.changeText(screen.getByPlaceholderText(/Input email/), 'Pa');
   get.mockImplementation((path, _input, onSuccess) =>
@@ -101,7 +101,7 @@ test('what waits for an answer is up to date when its tab opens, whatever is hal
   screen.getByDisplayValue('Pa');
 });
 
-test('who may not invite reads why', () => {
+test('shows the reason to a member who may not invite others', () => {
   open({ ...REPLIES, '/v3/me/teams/t1/caninvite': { returnValue: false, message: 'Ask your captain.' } });
   screen.getByText('Ask your captain.');
   expect(screen.queryByText('Add Members')).toBeNull();

@@ -27,14 +27,14 @@ interface State {
   comments: string;
 }
 
-/** A captain, or the school's staff, invite members and mail addresses to a team. */
+/** Captains and the school's staff invite members and email addresses to a team. */
 class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> {
   readonly routeName = Routes.app.inviteTeamMember;
   state: State = { searchValue: '', invitees: [], comments: '' };
 
   private refresh = () => this.dispatch(actions.refreshPendingInvitationAsync(this.navParams.teamId));
 
-  /** What was entered while it was on its way waits for the next one. */
+  /** Keeps what the user has entered since the invitations were sent. */
   private handleSent = ({ data, emails, message }: ExecutedAction<any, { emails: string[]; message: string }>) => {
     const refusal = refusalText(data);
     if (refusal) ToastHelper.danger({ text: refusal, position: 'center' });
@@ -75,7 +75,7 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
   private remove = (email: string) =>
     this.setState(({ invitees }) => ({ invitees: invitees.filter(invitee => invitee.email !== email) }));
 
-  /** A mail address goes on the list as it is, anything else is looked for. */
+  /** Adds an email address to the list as it is. Searches for any other text. */
   private searchOrAdd = () => {
     const text = this.state.searchValue.trim();
     if (!text.includes('@')) {

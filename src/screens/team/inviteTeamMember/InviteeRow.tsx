@@ -5,7 +5,7 @@ import { Icon } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { SchoolMemberItem } from './actions';
 
-/** Somebody on the invitation list; a typed address stands for its owner's name. */
+/** Somebody on the invitation list. If only the email address is known, it is also the name. */
 export interface Invitee {
   email: string;
   name: string;
@@ -24,7 +24,7 @@ interface InviteeRowProps {
   onPress: () => void;
 }
 
-/** A tap puts the person on the list, or takes them off it; without a mail address nobody can be invited. */
+/** A tap adds the person to the list, or removes them. Nobody can be invited without an email address. */
 export const InviteeRow = ({ invitee, isListed, onPress }: InviteeRowProps) => (
   <LinkRow
     text={invitee.name}

@@ -15,7 +15,7 @@ interface SendTabProps {
   onMessage: (message: string) => void;
 }
 
-/** Who is going to be invited, and what the team writes to them. */
+/** The people who will be invited, and the message to them. */
 export const SendTab = ({ invitees, message, onRemove, onMessage }: SendTabProps) => (
   <Content grayBg>
     <ListHeader text={t(`${TEXTS}.invitationList`)} />

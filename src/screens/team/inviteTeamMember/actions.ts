@@ -21,7 +21,7 @@ export interface SchoolMemberItem {
   avatarUrl?: string;
 }
 
-/** What became of each address, in names; the last list holds messages. */
+/** The result for each invited person, by name. The last list contains error messages. */
 export interface SendInvitationResponse {
   joinedMemberList: string[] | null;
   alreadyInvitedMemberList: string[] | null;
@@ -46,7 +46,7 @@ const getPendingInvitation = endpoint((teamId: string) =>
   get<PendingInvitation[] | null>(ofTeam(teamId, 'invitations'), {}),
 );
 
-/** Asks first whether the member may invite to the team at all; a refusal says why not. */
+/** First checks whether the member may invite others to this team. If not, the error has the server's reason. */
 function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFailure) {
   const loadInvitations = ({ network }: TeamSchool) =>
     getPendingInvitation(
@@ -73,7 +73,7 @@ const sendInvitation = endpoint((teamId: string, emails: string[], message: stri
   post<SendInvitationResponse>(ofTeam(teamId, 'invite'), { message, emails, url: '', emailType: -1 }),
 );
 
-/** Sends a pending invitation again, or takes it back. */
+/** Sends a pending invitation again, or cancels it. */
 const change = (action: 'resend' | 'cancel') =>
   operation(
     endpoint((teamId: string, invitation: PendingInvitation) => {

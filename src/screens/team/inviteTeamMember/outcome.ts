@@ -2,10 +2,10 @@ import { t } from '@/i18n';
 import type { SendInvitationResponse } from './actions';
 
 const TEXTS = 'screens.team.inviteMember';
-/** The server marks apostrophes with a backslash. */
+/** The server puts a backslash before each apostrophe. */
 const join = (names: string[] | null, by = ', ') => (names ?? []).join(by).replaceAll("\\'", "'");
 
-/** Who could not be invited and why, a line each; nothing where all went well. */
+/** Who could not be invited and why, with a line for each reason. Empty if everybody was invited. */
 export function refusalText(reply: SendInvitationResponse): string {
   const { alreadyInvitedMemberList: invited, unableJoinedDueToClosedMemberList: late } = reply;
   return [

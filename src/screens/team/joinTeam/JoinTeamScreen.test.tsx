@@ -20,7 +20,7 @@ const FORM: JoinTeamVm = {
   enableCustomRegistrationQuestions: true,
   registrationQuestions: [
     { id: 'q1', questionsTitle: 'Level', type: 1, options: 'Low@High' },
-    // The school has named nothing to choose from.
+    // Without options from the school, the answer is a text.
     { id: 'q2', questionsTitle: 'Position', type: 1, options: null },
   ],
 };
@@ -48,7 +48,7 @@ function open(view: JoinTeamView | null, error?: Partial<ApiError>) {
   return (end: string) => post.mock.calls.find(([path]) => path.endsWith(end));
 }
 
-test('an invitation that needs no details is answered with yes or no', () => {
+test('accepts or rejects an invitation without a form when no details are needed', () => {
   const back = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
   fireEvent.press(screen.getByText('Yes'));
@@ -68,7 +68,7 @@ test('an invitation that needs no details is answered with yes or no', () => {
   expect(back).toHaveBeenCalled();
 });
 
-test('a nomad agrees to the policy first', () => {
+test('asks a nomad to accept the policy before joining', () => {
   const request = open({ ...VIEW, isJoiningAsNomad: true });
   fireEvent.press(screen.getByText('Next'));
   fireEvent.press(screen.getByRole('combobox', { name: 'Select' }));
@@ -84,7 +84,7 @@ test('a nomad agrees to the policy first', () => {
   });
 });
 
-test('a refusal says why, and the member can try again', () => {
+test('shows why the server refuses, and lets the member try again', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
   fireEvent.press(screen.getByText('Yes'));
@@ -93,7 +93,7 @@ test('a refusal says why, and the member can try again', () => {
   fireEvent.press(screen.getByText('Yes'));
 });
 
-test('whoever joins with a fee finds the team, which asks for it, where the form was', () => {
+test('replaces the form with the team, and opens the payment page when a fee is due', () => {
   const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
   const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
@@ -103,7 +103,7 @@ test('whoever joins with a fee finds the team, which asks for it, where the form
   expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
 });
 
-test('the league’s quiz comes first, and takes the form’s place until it is passed', () => {
+test("replaces the form with the league's quiz when the member must pass it first", () => {
   const go = jest
     .spyOn(NavigationService, 'replacePage')
     .mockReset()
@@ -119,7 +119,7 @@ test('the league’s quiz comes first, and takes the form’s place until it is 
   });
 });
 
-test('a member of the team is led to it', () => {
+test('tells a member of the team that they have already joined', () => {
   open({ ...VIEW, joinStatus: 3 });
   expect(alert.mock.lastCall[0].message).toBe(
     'You are already member of Blue Sharks. auto redirecting to team home...',

@@ -7,13 +7,13 @@ const TEXTS = 'screens.team.joinTeam';
 
 interface NomadDialogProps {
   isOpen: boolean;
-  /** Markup. */
+  /** HTML. */
   policy?: string;
   onAccept: () => void;
   onClose: () => void;
 }
 
-/** What it means to play for a team without belonging to it, before the member agrees. */
+/** The policy for nomads, who play for a team without belonging to it. The member has to accept it before joining. */
 export const NomadDialog = ({ isOpen, policy = '', onAccept, onClose }: NomadDialogProps) => (
   <Dialog visible={isOpen} tapOutsideCloseCallBack={onClose}>
     <Dialog.Header showCloseButton={false}>

@@ -9,7 +9,7 @@ import type { SignUpVm } from '../../shared/signUp/records';
 import type { JoinTeamVO } from './request';
 
 export interface JoinTeamVm extends SignUpVm {
-  /** One question takes the place of the form. */
+  /** The page asks a single question instead of showing the form. */
   skipinput?: boolean;
   showRequestMessage?: boolean;
   showJerseyNumbers?: boolean;
@@ -18,17 +18,17 @@ export interface JoinTeamVm extends SignUpVm {
 export interface JoinTeamView {
   teamName: string;
   schoolId: string;
-  /** The member asks to join; otherwise the member answers an invitation. */
+  /** True if the member asks to join, false if the member answers an invitation. */
   isRequestView: boolean;
-  /** The invitation. */
+  /** The ID of the invitation. */
   teamMemberId: string;
   isJoiningAsNomad?: boolean;
-  /** Markup. */
+  /** HTML. */
   nomadPolicy?: string;
   joinStatus?: number;
   joinTeamVm: JoinTeamVm;
 }
-/** What the member is to the team already. */
+/** The `joinStatus` of a member who has already asked to join the team, or has joined it. */
 export const JOIN_STATUS = { REQUESTED: 2, JOINED: 3 };
 
 const getJoinTeamVM = endpoint((params: JoinTeamNavParams) => {

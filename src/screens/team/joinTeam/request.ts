@@ -8,7 +8,7 @@ export interface JoinTeamInputs extends SignUpInputs {
 
 export const joinTeamInputs = (vm: JoinTeamVm): JoinTeamInputs => ({ ...inputsOf(vm), requestMessage: '' });
 
-/** The player as the server takes them, which spells some of the names its own way. */
+/** The request that joins the team. The server has its own names for some fields. */
 export function joinTeamRequest(vm: JoinTeamVm, inputs: JoinTeamInputs, params: JoinTeamNavParams, isNomad: boolean) {
   const { acceptTerms, waiverAnswers, signature, email, phone, remindDays, registrationAnswers, ...same } = inputs;
   const questions = vm.skipinput ? [] : registrationQuestionsOf(vm);

@@ -16,7 +16,7 @@ const { app } = Routes;
 const { actions } = moveTeam;
 const TEXTS = 'screens.team.moveTeam';
 
-/** The captain takes the team to another division, or to a league's waitlist. */
+/** The captain moves the team to another division, or to a league's waitlist. */
 class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
   readonly routeName = app.team.moveTeam;
 
@@ -39,7 +39,7 @@ class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
     const { pageStore } = this.props;
     const { leagueList, divisionList } = pageStore.state;
     const next = { selectSportId: leagueList, selectLeagueId: divisionList, selectDivisionId: null }[field];
-    // The same choice again asks once more for a list that has not come.
+    // If the next list is still empty, its load may have failed. In this case the same choice loads it again.
     if ((value ?? '') === pageStore.state[field] && next?.length !== 0) return;
     this.dispatch(updateSelectedEntityDetailObj(field, value ?? ''));
     if (!value) return;

@@ -25,13 +25,13 @@ export interface MoveTeamView {
   viewModel: MoveTeamViewModel;
 }
 
-/** Of a league, whether new teams can wait for a place, and what it calls that. */
+/** Whether a league has a waitlist for new teams, and what the league calls it. */
 export interface LeagueWaitlist {
   allowWaitList: boolean;
   waitlistAlias: string;
 }
 
-/** Where the team goes; empty where nothing is chosen. */
+/** Where the team will move. A field is empty if nothing is chosen. */
 export interface MoveTeamChoices {
   selectSportId: string;
   selectLeagueId: string;
@@ -59,7 +59,7 @@ const CASCADE = [
   { choice: 'selectDivisionId', list: 'divisionList' },
 ];
 
-/** The divisions of a league, and its waitlist where it has one. */
+/** Loads the divisions of a league, and adds its waitlist if it has one. */
 function getDivisionList(leagueId: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) {
   const addWaitlist = (divisions: Option[] | null) =>
     ApiService.get(
@@ -116,7 +116,7 @@ export const moveTeam = defineSlice(
   },
 );
 
-/** Chooses in one of the pickers, which empties those below it. */
+/** Sets the choice of one picker, and clears those below it. */
 export const updateSelectedEntityDetailObj = (field: keyof MoveTeamChoices, value: string) => ({
   type: `${prefix}.updateSelectedEntityDetailObj`,
   field,

@@ -13,7 +13,7 @@ const write = (label: string, text: string) =>
   act(async () => fireEvent.changeText(screen.getByLabelText(label), text));
 const leaveField = (label: string) => act(async () => fireEvent(screen.getByLabelText(label), 'blur'));
 
-test('texts are saved as the captain leaves the field, or the page with the field still open', async () => {
+test('saves a text when the captain leaves the field or the page', async () => {
   await openPage(TeamSettingScreen, { teamId: 't1' });
   const load = lastCall('loadteamsetting');
   await load.succeed({ viewModel: team });
@@ -28,7 +28,7 @@ test('texts are saved as the captain leaves the field, or the page with the fiel
   expect(refused.input).toEqual({ teamId: 't1', teamName: 'Lynx' });
   await refused.fail(1);
 
-  // What is shown is not what the team is called: the next try sends it again, and what others have saved since counts.
+  // The field still shows the refused name, and sends it again. The other fields show what others have saved.
   expect(lastCall('loadteamsetting')).not.toBe(load);
   await lastCall('loadteamsetting').succeed({ viewModel: { ...team, description: 'Beginners welcome.' } });
   screen.getByDisplayValue('Beginners welcome.');
@@ -40,13 +40,13 @@ test('texts are saved as the captain leaves the field, or the page with the fiel
   screen.unmount();
   expect(lastCall('changeteamdescription').input).toMatchObject({ description: 'We play to win.' });
 
-  // the page is gone by now, and says all the same that nothing was saved
+  // the page has closed, but the user still learns that nothing was saved
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await lastCall('changeteamdescription').fail(1);
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Refused' }));
 });
 
-test('a text that is put back counts, also while the other one is on its way, and a refusal is told of what was refused alone', async () => {
+test('saves a text that is changed back during a save, and hides the refusal of an earlier text', async () => {
   await openPage(TeamSettingScreen, { teamId: 't1' });
   await lastCall('loadteamsetting').succeed({ viewModel: team });
   const put = async (text: string) => {

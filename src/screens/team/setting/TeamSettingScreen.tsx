@@ -27,7 +27,7 @@ const optionsOf = (list?: { id: string; name: string }[] | null) =>
 
 const say = (text: TextKey) => ToastHelper.success({ text: t(text), duration: 3000 });
 
-/** What the captain decides about a team. Each setting is saved as soon as it is changed. */
+/** The settings of a team. Each one is saved as soon as the captain changes it. */
 class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
   readonly routeName = Routes.app.team.setting;
   private readonly teamId: string = this.navParams.teamId;
@@ -59,7 +59,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
   private cancelNameChange = () => this.dispatch(actions.cancelNameChangeAsync(this.teamId));
   private changeDescription = (text: string) => this.dispatch(actions.changeTeamDescriptionAsync(this.teamId, text));
 
-  /** A text that can be changed, but not emptied. */
+  /** The props of a text field that must not be empty. */
   private text(value: string, emptyNote: TextKey, save: (text: string) => void) {
     return {
       value,
@@ -70,7 +70,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     };
   }
 
-  /** A choice with the value that is being asked for; refused, it gives way to what the server holds. */
+  /** The props of a picker. It shows a new value while that is being saved, and the old one again after a refusal. */
   private choice<Field extends 'affiliationId' | 'hexCode' | 'autoAcceptMemberRequest' | 'lookingForPlayers'>(
     operation: 'changeAffiliation' | 'changeTeamColor' | 'changeTeamAutoAcceptRequest' | 'changeTeamLookForPlayer',
     team: TeamSettingInfo,

@@ -17,7 +17,7 @@ interface Option {
 
 export interface NameVo {
   teamName: string;
-  /** The school has yet to approve another name. */
+  /** A new name waits for the school's approval. */
   hasChangeNameRequest: boolean;
   newNameOfChangeRequest?: string;
 }
@@ -42,7 +42,7 @@ export interface TeamSettingView {
   viewModel: TeamSettingViewModel;
 }
 
-/** What can be changed, as the server holds it by now. */
+/** The settings that can be changed, as the server has saved them. */
 export interface TeamSettingInfo extends NameVo {
   logo?: string;
   affiliationId: string;
@@ -86,7 +86,7 @@ const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field
     },
   );
 
-/** An uploaded logo becomes the team's, also when the page has closed by then. */
+/** Makes an uploaded picture the team's logo, even if the page has closed in the meantime. */
 function takeLogo({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>, teamId: string): void {
   dispatch(teamSetting.actions.changePhotoAsync(teamId, serverPath, path));
 }

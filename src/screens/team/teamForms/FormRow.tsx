@@ -23,7 +23,7 @@ interface FormRowProps {
   onDelete: () => void;
 }
 
-/** A form of the team with the member's response; a swipe shows what else can be done with it. */
+/** A form of the team, and the state of the member's response. A swipe shows more actions. */
 export function FormRow({ form, isOpening, isDeleting, onFill, onCopy, onDelete }: FormRowProps) {
   const { id, formTitle, submittedTo, lastUpdatedOn, formStatus, isRequired, isLocked } = form;
   const state = BADGES[formStatus];

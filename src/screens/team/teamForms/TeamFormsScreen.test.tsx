@@ -22,7 +22,7 @@ const memberForms = [
   { ...form, id: null, formId: 'f3', formStatus: 0, formTitle: 'Photos' },
 ];
 
-test('a form opens on its response, and a locked one on a new response, after a question', async () => {
+test('opens a form with its response, but asks before starting a new response when the old one is locked', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openPage(TeamFormsScreen, { teamId: 't1' });
   await lastCall('teamforms').succeed({ teamFormsVm: { memberForms } });
@@ -58,7 +58,7 @@ test('a form opens on its response, and a locked one on a new response, after a 
   expect(await fill('Travel')).toMatchObject({ filledFormId: -1 });
 });
 
-test('a link to the forms of another team takes away those that are shown', async () => {
+test('removes the shown forms when a link opens those of another team', async () => {
   const page = (params = {}) => <TeamFormsScreen route={{ params: { navParams: { teamId: 't1' }, params } }} />;
   const link = (teamId: string) => {
     const callUpParam = { fromVoruDeVuz: true, callUpType: CALL_UP_APP_TYPE.FILL_FORM, teamId };

@@ -18,7 +18,7 @@ import { FormRow } from './FormRow';
 const { actions } = teamForms;
 const TEXTS = 'screens.team.teamForms';
 
-/** The forms that a team's members fill in, on pages of the web site. */
+/** The forms of a team. Members fill them in on the website. */
 class TeamForms extends AuthorizedScreen<typeof teamForms> {
   readonly routeName = Routes.app.team.teamForms;
   private teamId: string = this.navParams.teamId;
@@ -32,7 +32,7 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
     deleteMemberFormResponse: {
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center' });
-        // Without its last response a form is to be filled in again.
+        // If this was the form's last response, the reply lists the form as not filled in.
         this.load();
       },
       error: this.showMessage,

@@ -6,14 +6,14 @@ import { viewEndpoint } from '@/core/viewEndpoint';
 type Id = string | number;
 
 export interface MemberForm {
-  /** Of the member's response; empty while there is none. */
+  /** The ID of the member's response, or empty if there is none. */
   id?: string | null;
   formId: Id;
   formTitle: string;
   submittedTo?: string;
   lastUpdatedOn?: string;
   logo?: string;
-  /** 1, 2 and -1 are states of a response, which the server words. */
+  /** 1, 2 and -1 are states of a response, and `statusDescription` names them. */
   formStatus: number;
   statusDescription?: string;
   isRequired?: boolean;
@@ -25,12 +25,12 @@ export interface TeamFormsReply {
   teamFormsVm: { memberForms: MemberForm[] | null };
 }
 
-/** Where a form is filled in. */
+/** The address of the page on which a form is filled in. */
 export interface FormAddress {
   url: string;
 }
 
-/** Stands for no response at all. */
+/** The server's value for "no response". */
 const NONE = -1;
 const INITIAL_STATE = { ...emptySlice<TeamFormsReply>(), teamId: '' as Id };
 type State = typeof INITIAL_STATE;
@@ -39,12 +39,12 @@ export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
   loadScreenView: query(viewEndpoint<TeamFormsReply>('/v3/views/mobile/teams/teamforms'), {
     skipsAccountCheck: true,
     args: teamId => ({ teamId }),
-    // A form opens for the team that was asked for last.
+    // If a link opens the page for another team, the old team's forms disappear at once.
     started: (state: State, { teamId }) =>
       isSameId(teamId, state.teamId) ? state : { ...state, teamId, viewModel: null },
     done: (state: State, { data }) => ({ ...state, viewModel: data }),
   }),
-  /** Answers with the address of the page that shows a response, or begins a new one: empty, or as a copy. */
+  /** The reply is the address of a page that shows a response, or begins a new one: empty, or as a copy. */
   startFillForm: operation(
     endpoint((formId: Id, filledFormId: string | null | undefined, sourceFormId: string | null | undefined) =>
       get<FormAddress>('/v3/me/fillform', {

@@ -15,7 +15,7 @@ interface SlotListProps {
   rows?: SlotRow[];
   loading?: Progress;
   onRetry: () => void;
-  /** How many times the team may call off. */
+  /** How many times the team may mark as unavailable. */
   limit: number;
   isMarking: (row: SlotRow) => boolean;
   onMark: (row: SlotRow) => void;

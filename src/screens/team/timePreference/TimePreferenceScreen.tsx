@@ -16,7 +16,7 @@ const { actions } = timePreference;
 const TEXTS = 'screens.team.timePreference';
 const sayFailed: ActionHandler = { error: ({ error }) => ToastHelper.danger({ text: error!.message, duration: 5000 }) };
 
-/** The times at which a team can't play. Each press is saved at once. */
+/** The times at which a team can't play. Each tap is saved at once. */
 class TimePreference extends AuthorizedScreen<typeof timePreference> {
   readonly routeName = Routes.app.teamTimePreference;
   private readonly teamId: string = this.navParams.teamId;

@@ -5,9 +5,9 @@ import { defineSlice, type EndAction, emptySlice, operation, query, type SliceSt
 import { marksLeft, rowsOf, type SlotRow, type SlotView, type TimeSlotsVm } from './slots';
 
 export interface TimePreferenceState extends SliceState {
-  /** Nothing until a view is first loaded. */
+  /** A view has no rows until it has loaded. */
   rows: Partial<Record<SlotView, SlotRow[]>>;
-  /** The run of the newest mark that is through. Replies from before it don't know of it. */
+  /** The number of the newest run that has saved a mark. Replies to earlier runs don't contain this mark. */
   lastMark: number;
   minTimeSlotsPerWeek: number;
   numOfAvailableTimeSlots: number;
@@ -43,7 +43,7 @@ const load = (view: SlotView) =>
     { target: _teamId => view, done: take(view) },
   );
 
-/** Marks a time as one at which the team can't play, or takes the mark back. The newest reply knows of all marks. */
+/** Marks a time at which the team can't play, or removes the mark. The newest reply contains all marks. */
 const mark = (view: SlotView) =>
   operation(
     sequential(

@@ -7,7 +7,7 @@ export interface TimeSlot {
   timeSlot?: string;
   hasAvailableTimeSlot?: boolean;
   hasUnavailableTimeSlot?: boolean;
-  /** The team's own marks at that time. */
+  /** The IDs of the team's own marks at this time. */
   teamUnavailableTimeIds?: string | null;
 }
 
@@ -24,23 +24,23 @@ export interface TimeSlotsVm {
   numOfAvailableTimeSlots: number;
 }
 
-/** The same times by the day of the week, or each for itself. */
+/** The times by day of the week, or each one separately. */
 export type SlotView = 'week' | 'detail';
 
 export interface SlotRow extends TimeSlot {
   key: string;
   gameType: number;
-  /** What the group's first row says of the group; empty on the others. */
+  /** The title of the group, or empty if this isn't its first row. */
   title: string;
   isFirst: boolean;
   label: string;
   /** The team can play then. */
   isOpen: boolean;
-  /** The team itself has marked the time, which the league offers. */
+  /** The league offers this time, but the team has marked it as unavailable. */
   isMarked: boolean;
 }
 
-/** One row a slot, the groups one after the other. */
+/** A row for each time, group after group. */
 export const rowsOf = (view: SlotView, { gameTimeSlotsList }: TimeSlotsVm): SlotRow[] =>
   (gameTimeSlotsList ?? []).flatMap(({ gameType, timeSlots, weekNdx, timesOfWeek }, group) =>
     (timeSlots ?? []).map((slot, index) => {
@@ -60,6 +60,6 @@ export const rowsOf = (view: SlotView, { gameTimeSlotsList }: TimeSlotsVm): Slot
     }),
   );
 
-/** How many times a week the team may still call off. */
+/** How many times a week the team may still mark as unavailable. */
 export const marksLeft = ({ numOfAvailableTimeSlots, minTimeSlotsPerWeek }: Omit<TimeSlotsVm, 'gameTimeSlotsList'>) =>
   Math.max(numOfAvailableTimeSlots - minTimeSlotsPerWeek, 0);

@@ -19,25 +19,25 @@ const reply = (unavailableIds: string): TimeSlotsVm => ({
   ],
 });
 
-test('a row says whose mark keeps the team from playing, and names its day once', () => {
+test("distinguishes the team's own marks from other unavailable times, and names each day once", () => {
   const [first, second] = rowsOf('week', reply('7'));
   expect(first).toMatchObject({ title: 'Monday', isOpen: false, isMarked: true });
   expect(second).toMatchObject({ title: '', isOpen: false, isMarked: false });
   expect(rowsOf('week', reply(''))[0]).toMatchObject({ isOpen: true, isMarked: false });
 });
 
-test('times that the server tells alike are rows of their own', () => {
+test('gives times with the same data different keys', () => {
   const group = { gameType: 0, timeSlots: [{}, {}] };
   const rows = rowsOf('week', { ...reply(''), gameTimeSlotsList: [group, group] });
   expect(new Set(rows.map(({ key }) => key)).size).toBe(4);
 });
 
-test('a team that has to be free more often than there are times has no marks left', () => {
+test('allows no more marks when there are fewer times than the team must accept', () => {
   expect(marksLeft({ minTimeSlotsPerWeek: 2, numOfAvailableTimeSlots: 5 })).toBe(3);
   expect(marksLeft({ minTimeSlotsPerWeek: 6, numOfAvailableTimeSlots: 5 })).toBe(0);
 });
 
-test('of two quick marks the last one stays', () => {
+test('keeps the newest mark when the reply to an earlier one comes later', () => {
   const { reducer, initialState, types } = timePreference;
   const end = (operation: keyof typeof types, runNumber: number, data: TimeSlotsVm) => ({
     type: types[operation].replace('Async', 'Success'),
@@ -50,7 +50,7 @@ test('of two quick marks the last one stays', () => {
   expect(state.rows.week?.[0]?.isMarked).toBe(true);
 });
 
-test('quick marks go out one by one, and one in one view has the other one loaded anew', async () => {
+test('sends quick marks one after another, and then reloads the other view', async () => {
   await openPage(TimePreferenceScreen, { teamId: 't1' });
   await lastCall('weekview').succeed(reply(''));
   await press('Detailed View', 'tab');

@@ -13,10 +13,10 @@ import type { PendingChallenge, TeamInfoViewModel } from '../records';
 
 const TEXTS = 'screens.team.views.info';
 
-/** What a captain has typed keeps its lines; markup has its own. */
+/** Keeps the line breaks of a plain text. HTML has its own. */
 const withLines = (text: string) => (/<\/?[a-z][^<]*>/i.test(text) ? text : text.replaceAll('\n', '<br>'));
 
-/** When the team plays, whom it takes, what it is about, and the challenges that wait for an answer. */
+/** A team's dates, its number of players, its description, and its pending challenges. */
 export function InfoView({ viewModel }: { viewModel: TeamInfoViewModel }) {
   const { girlGuysNum, description, challengeRequestList, challengeInitiateList } = viewModel;
   const received = challengeRequestList ?? [];
@@ -80,7 +80,7 @@ interface ChallengesProps {
   action: number;
 }
 
-/** Each opens the page that answers it, or takes it back. */
+/** Each row opens the page on which the challenge can be answered or cancelled. */
 const Challenges = ({ title, challenges, action }: ChallengesProps) =>
   challenges.length > 0 && (
     <>

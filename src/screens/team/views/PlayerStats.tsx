@@ -8,7 +8,7 @@ import { playerStats } from './playerStats';
 
 const TEXTS = 'screens.team.views.stats';
 
-/** What each player reaches in a game, and the team in all; a name opens the player's profile. */
+/** The average statistics of each player, and their totals. A tap on a name opens the player's profile. */
 export function PlayerStats({ columns }: { columns: StandingsColumn[] | null }) {
   const { title, players, statistics } = playerStats(columns ?? []);
   if (players.length === 0) return <EmptyState text={t(`${TEXTS}.NoData`)} />;

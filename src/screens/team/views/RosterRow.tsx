@@ -6,7 +6,7 @@ import { ListItem, Text } from '@/ui/kit';
 import type { TeamRosterMember } from '../records';
 
 const TEXTS = 'screens.team.views.roster';
-/** By `TeamRole`. */
+/** The names of the roles, by `TeamRole`. */
 const ROLES = ['Member', 'Co-Captain', 'Captain'] as const;
 
 interface RosterRowProps {

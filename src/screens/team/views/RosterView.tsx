@@ -16,14 +16,14 @@ const TEXTS = 'screens.team.views.roster';
 interface RosterViewProps {
   viewModel: TeamRosterViewModel;
   context: TeamContext;
-  /** Shows what can be done about a member. */
+  /** Shows the actions for a member. */
   board: RefObject<BulletinBoard | null>;
   onRemoveTeamPlayer: (memberId: string) => void;
   onEditTeamMemberRole: (request: RoleChangeRequest) => void;
   onOpenTeamChat: () => void;
 }
 
-/** The members of the team; a tap on one shows what can be done about them. */
+/** The members of the team. A tap on one shows the actions for them. */
 export function RosterView({ viewModel, context, board, onOpenTeamChat, ...changes }: RosterViewProps) {
   const [member, setMember] = useState<TeamRosterMember>();
   const { teamId, teamRoster, showInviteButton, showTeamChatButton, showJerseyNumbers } = viewModel;

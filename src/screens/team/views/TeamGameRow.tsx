@@ -11,7 +11,7 @@ import type { TeamGameRow as Game } from '../records';
 const { app } = Routes;
 const TEXTS = 'screens.team.views.home';
 
-/** One of the team's games; what a captain can do about its score leads to the report. */
+/** One of the team's games. If the user can report or answer the score, the result is a link to that page. */
 export function TeamGameRow({ game }: { game: Game }) {
   const { gameId, gameType, startTime, gameScoreAction, gameResultStr } = game;
   const open = (route: RouteWith<InGame>) => () => NavigationService.navigateToPage(route, { gameId, gameType });

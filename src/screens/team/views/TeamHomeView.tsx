@@ -12,7 +12,7 @@ import type { TeamScheduleDay, TeamScheduleViewModel } from '../records';
 import { TeamGameRow } from './TeamGameRow';
 
 const TEXTS = 'screens.team.views.home';
-/** The day after which the first ad stands. */
+/** The first ad comes after this day of the schedule. */
 const FIRST_AD = 1;
 const GAMES = [
   { list: 'regularGames', text: 'RegularGames' },

@@ -8,7 +8,7 @@ import type { TeamOverall } from '../records';
 
 const TEXTS = 'screens.team.views.stats';
 
-/** Where the team stands in its league. */
+/** The team's ranks in its league. */
 export function TeamRankings({ overall }: { overall: TeamOverall }) {
   const { ppgRanking, ppgValue, paRanking, paValue, streak, mvpId, mvpLogo, mvps } = overall;
   return (

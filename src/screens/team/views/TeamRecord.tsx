@@ -10,7 +10,7 @@ const { webWin, webWinLight, webLoss, webLossLight, webTies, webTiesLight, webBl
 
 type Standing = Pick<TeamStatsViewModel, 'totalWins' | 'totalLosses' | 'numOfTies' | 'winningPercentage'>;
 
-/** Wins, losses and ties as shares of all games, and the share that the league counts as won. */
+/** The shares of wins, losses and ties, and the winning percentage as the league counts it. */
 export function TeamRecord({ standing }: { standing: Standing }) {
   const { totalWins, totalLosses, numOfTies, winningPercentage = 0 } = standing;
   const total = totalWins + totalLosses + numOfTies;

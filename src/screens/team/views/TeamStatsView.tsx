@@ -9,7 +9,7 @@ import { TeamRecord } from './TeamRecord';
 
 const TEXTS = 'screens.team.views.stats';
 
-/** How the team stands in its divisions and its league, and what its players reach. */
+/** The standings of the team's divisions, the team's ranks and results, and its players' statistics. */
 export const TeamStatsView = ({ viewModel }: { viewModel: TeamStatsViewModel }) => (
   <>
     {viewModel.divisionStandings?.leagueStandings?.map(({ divisionName, teamsStandings }) => (

@@ -12,13 +12,13 @@ interface MemberChanges {
   onEditTeamMemberRole: (request: RoleChangeRequest) => void;
 }
 
-/** What the viewer may do about a member of the team. Whether a role may change is the server's to decide. */
+/** The actions for a member of the team. The server decides whether a role may change. */
 export function memberOptions(
   { id, memberId, plainName: memberName, name, teamRole, gender, teamMemberImage }: TeamRosterMember,
   { isSportAdmin, isTeamAdmin, teamInfo }: TeamContext,
   { onRemoveTeamPlayer, onEditTeamMemberRole }: MemberChanges,
 ): BoardOption[] {
-  // Whoever fills in for a game takes no office.
+  // A nomad can't get a role in the team.
   const isNomad = name.includes('Nomad');
   const isMember = teamRole === TeamRole.Member && !isNomad;
   const isCoCaptain = teamRole === TeamRole.CoCaptain;
@@ -27,7 +27,7 @@ export function memberOptions(
     {
       text: t(`${TEXTS}.playerInfo`),
       icon: 'person',
-      // The way back from a profile is the home tab.
+      // Back from the profile must lead to the home tab.
       action: () => {
         NavigationService.resetToMainTab(app.main.home);
         NavigationService.navigateToPage(app.main.player, { memberId, memberName, gender });

@@ -10,7 +10,7 @@ const numberOf = (cell: string) => Number.parseFloat(cell) || 0;
 const totalOf = (cells: string[]) =>
   String(Number(cells.reduce((sum, cell) => sum + numberOf(cell), 0).toPrecision(12)));
 
-/** Who has played, and each statistic with its total. */
+/** The players, and each statistic with its total. */
 export function playerStats(columns: StandingsColumn[]) {
   const columnOf = (id: string) => columns.find(({ header }) => header.id === id);
   const memberIds = columnOf(MEMBER_ID)?.rows ?? [];
