@@ -5,13 +5,13 @@ import { type Column, FigureColumns, TableColumn } from '@/ui/components/lists/T
 const LONGEST_NAME = 15;
 
 interface ScrollingTableProps {
-  /** The names at the rows' beginnings, which stay in sight. */
+  /** The first column, with the names of the rows. It doesn't scroll. */
   names: Column;
   columns: Column[];
   onPressName?: (row: number) => void;
 }
 
-/** Figures by name. */
+/** A table whose figures scroll sideways beside the names of the rows. */
 export const ScrollingTable = ({ names, columns, onPressName }: ScrollingTableProps) => (
   <View style={styles.table}>
     <TableColumn

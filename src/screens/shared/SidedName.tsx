@@ -4,12 +4,14 @@ import { Text } from '@/ui/kit';
 
 interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'style'> {
   name: string;
-  /** Which side of the game the team is, such as "(H)"; some games have none. */
+  /** "(H)" for the home team, "(A)" for its guest. Left out if the game has no sides. */
   side?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A team's name with its side in a game: a long name gives way, its side stays. In the `center` it may stand under it. */
+/**
+ * A team's name with its side in a game. Only the name is cut or wrapped. If centred, the side may be below the name.
+ */
 export const SidedName = ({ name, side, style, ...text }: SidedNameProps) =>
   side ? (
     <View style={[styles.line, text.center && styles.center, style]}>

@@ -6,23 +6,23 @@ import { FigureColumns, TableColumn } from '@/ui/components/lists/TableColumn';
 import { Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 
-/** A column of a table that the server has built; row i of every column belongs to the same team. */
+/** A column of a table that the server has built. Row i of every column belongs to the same team. */
 export interface StandingsColumn {
   header: { id: string; name: string };
   rows: string[] | null;
 }
 
 const LONGEST_NAME = 13;
-/** Columns with a place of their own, or none: what is left are the figures. */
+/** The columns without figures. The logo and the name are shown separately, the ID is not shown. */
 const SPECIAL = ['Logo', 'Name', 'Id'];
 
 interface StandingsTableProps {
   columns: StandingsColumn[] | null;
-  /** The captions of events are longer than their figures. */
+  /** The columns are wider for events, because their titles are longer than their figures. */
   isEventSport?: boolean;
 }
 
-/** The teams in their order: logos and names stay in sight while the figures scroll beside them. */
+/** The teams in their order. The figures scroll sideways, the logos and names stay in place. */
 export function StandingsTable({ columns, isEventSport }: StandingsTableProps) {
   const rowsOf = (id: string) => columns?.find(({ header }) => header.id === id)?.rows ?? [];
   const names = rowsOf('Name').map(name => subString(name, 0, LONGEST_NAME, true));

@@ -8,21 +8,21 @@ interface Game {
   gameType: number;
 }
 
-/** A score was reported, confirmed or disputed: the game has another result, and another button for it. */
+/** A score was reported, confirmed or disputed, so the game has another result and another button. */
 export const scoreAnswered = defineBroadcast<Game & { action: number; gameResultStr: string }>('scoreAnswered');
 
-/** A team has reported what it reached at an event; `resultView` says it in words. */
+/** A team has reported its result at an event. `resultView` is the result as text. */
 export const eventResultReported = defineBroadcast<{ sportEventId: Id; teamId: Id; resultView: string }>(
   'eventResultReported',
 );
 
-/** A member has said whether they come to a game. */
+/** A member has answered whether they will come to a game. */
 export const attendanceAnswered = defineBroadcast<Game & { teamId: string; rsvpNote: string }>('attendanceAnswered');
 
 /** The member has signed up for a session of a class, or for its waitlist. */
 export const sessionJoined = defineBroadcast<{ area: string; sessionId: Id }>('sessionJoined');
 
-/** Messages of a school's staff went out or were deleted: nobody can go on writing them. */
+/** Drafts of a school's messages were sent or deleted, so nobody can change them any more. */
 export const messagesClosed = defineBroadcast<{ ids: string[] }>('messagesClosed');
 
 export const teamLeft = defineBroadcast<{ teamId: string }>('teamLeft');
@@ -30,13 +30,13 @@ export const teamChanged = defineBroadcast<{ teamId: string; teamLogo?: string; 
 export const invitationRefused = defineBroadcast<{ invitationId: string }>('invitationRefused');
 
 export const memberPhotoChanged = defineBroadcast<{ photo: string }>('memberPhotoChanged');
-/** How many messages wait for the member, by their list. */
+/** The list of the member's messages has loaded. `unread` is the number of unread ones. */
 export const messagesListed = defineBroadcast<{ unread: number }>('messagesListed');
-/** What the school's card says of the member by now. */
+/** The member's data at a school has changed. The broadcast also has the new fields of the school's card. */
 export const membershipChanged = defineBroadcast<{ schoolId: string }>('membershipChanged');
 export const schoolLeft = defineBroadcast<{ schoolId: string }>('schoolLeft');
 
-/** One participant of a conversation; the viewer is not listed. */
+/** A participant of a conversation. The user is never listed. */
 export interface ConversationParticipant {
   memberId: string;
   memberName: string;
@@ -58,13 +58,13 @@ export const challengeAnswered = defineBroadcast<{
   /** The challenged team. */
   teamId: Id;
   action: 'accept' | 'delete';
-  /** 0 answers a received challenge, 1 takes back the team's own. */
+  /** 0: a received challenge was answered. 1: the team has withdrawn its own challenge. */
   type: 0 | 1;
 }>('challengeAnswered');
 
-/** The staff have counted the heads in an area of a facility. */
+/** The staff have counted the people in an area of a facility. */
 export const headsCounted = defineBroadcast<AreaCounters & { facilityId: Id }>('headsCounted');
-/** The staff have opened or closed a facility or a surface, by its `RainOutOwnerType`. */
+/** The staff have opened or closed a facility or a surface. `ownerType` is a `RainOutOwnerType`. */
 export const rainOutStatusSet = defineBroadcast<{ ownerId: Id; ownerType: number; status: number }>('rainOutStatusSet');
 export const facilitySaved = defineBroadcast<FacilityBasicInfo & FacilityInfo>('facilitySaved');
 export const areaSaved = defineBroadcast<SavedArea>('areaSaved');

@@ -9,7 +9,7 @@ import { PhotoGrid } from './PhotoGrid';
 import type { ActivityComment, ActivityObj } from './records';
 
 const TEXTS = 'screens.components.activityFeed';
-/** As many comments come with a post: there is nothing to fold away below that. */
+/** The number of comments that the server sends with a post. If no more are shown, there is nothing to collapse. */
 const LATEST = 3;
 
 export interface ActivityControls {

@@ -8,7 +8,7 @@ import { ActivityFeedView } from './ActivityFeedView';
 import { photoRows } from './photoRows';
 import type { ActivityFeedItem, ActivityFeedVm } from './records';
 
-// The list goes on measuring by timers after its test.
+// With real timers, the list would go on measuring after its test has ended.
 jest.useFakeTimers();
 jest.mock('@shopify/flash-list', () => {
   const { FlatList } = require('react-native');
@@ -88,7 +88,7 @@ const open = (viewModel?: ActivityFeedVm) =>
     </Provider>,
   );
 
-test('a feed loads itself, asks for the next page after its last post, and hands over what it shows', () => {
+test('loads more posts at the end of a feed, and returns all of them when the feed closes', () => {
   const { unmount } = open();
   expect(last.getactivitymessage!.input).toEqual({
     tagType: 11,
@@ -104,7 +104,7 @@ test('a feed loads itself, asks for the next page after its last post, and hands
     alreadyShowCount: 2,
     lastActivityDate: '2026-01-02',
   });
-  // Somebody has posted meanwhile: the page begins with what is shown already.
+  // Somebody has posted since, so the next page begins with a post that is shown already.
   last.getactivitymessage!.succeed(feed(item(2), item(3)));
   unmount();
   expect(onSync.mock.lastCall[0].activityFeedList.map(({ id }: ActivityFeedItem) => id)).toEqual([1, 2, 3]);
@@ -118,7 +118,7 @@ const comment = (id: number) => ({
   canDelete: true,
 });
 
-test('a comment joins those of others, and leaves the next one that is being written alone', () => {
+test('adds a sent comment to those of others, and keeps an unfinished one', () => {
   open(feed(item(1, { commentsCount: 3, latestCommentList: [1, 2, 3].map(comment) }), item(2)));
   const write = (index: number, text: string) => {
     fireEvent.press(screen.getAllByLabelText('Input Replies')[index]!);
@@ -142,7 +142,7 @@ test('a comment joins those of others, and leaves the next one that is being wri
   expect(screen.getByDisplayValue('Half a')).toBeTruthy();
 });
 
-test('comments are counted, folded and deleted', () => {
+test('expands, counts and deletes comments', () => {
   open(feed(item('4', { commentsCount: 4, latestCommentList: [1, 2, 3].map(comment) }), item(5)));
   fireEvent.press(screen.getByText('Expand'));
   last.loadactivitycomments!.succeed([0, 1, 2, 3].map(comment));
@@ -171,13 +171,13 @@ test('comments are counted, folded and deleted', () => {
   expect(toasts).toEqual(['You should input something to post!', 'No', 'Post Success!', 'Delete Success!']);
 });
 
-test('a feed that is opened again shows what others have written since', () => {
+test('shows new posts of others when a feed opens again', () => {
   open(feed(item(1)));
   last.getactivitymessage!.succeed(feed(item(2), item(1)));
   expect(screen.getByText('Post 2')).toBeTruthy();
 });
 
-test('a post is deleted after a question, and closed for replies without one', () => {
+test('asks before deleting a post, but not before forbidding replies', () => {
   open(feed(item(1)));
   const openMenu = () => fireEvent.press(screen.getByLabelText('Menu'));
   openMenu();
@@ -193,7 +193,7 @@ test('a post is deleted after a question, and closed for replies without one', (
   expect(screen.getByText('No Activity Here')).toBeTruthy();
 });
 
-test('a post waits for its photos, and keeps what was written until it is sent', async () => {
+test('sends a post after its photos are uploaded, and keeps the text when sending fails', async () => {
   jest
     .spyOn(ImagePickerHelper, 'handleUploadPhoto')
     .mockImplementation((_options, onPicked) => onPicked({ files: [{ uri: 'same', fileName: 'a.png' }] }));
@@ -208,7 +208,7 @@ test('a post waits for its photos, and keeps what was written until it is sent',
   };
   const send = () => fireEvent.press(screen.getByText('Post'));
   fireEvent.changeText(write(), 'Hi');
-  // The same picture twice, uploaded in another order, and one that fails.
+  // The same picture three times. The second upload ends before the first, and the third one fails.
   const [one, two, three] = [await pick(), await pick(), await pick()];
   two.succeed({ data: ['http://two', '/two'] });
   three.fail();
@@ -235,7 +235,7 @@ test.each([
   [4, [3, 1], 120, false],
   [9, [3, 3, 3], 100, false],
   [10, [3, 3, 3], 100, true],
-])('%d photos stand in rows of %j', (count, lengths, height, hasMore) => {
+])('shows %d photos in rows of %j', (count, lengths, height, hasMore) => {
   const rows = photoRows(Array.from({ length: count }));
   expect([rows.rows.map(row => row.length), rows.height, rows.hasMore]).toEqual([lengths, height, hasMore]);
 });

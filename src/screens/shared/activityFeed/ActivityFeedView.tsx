@@ -27,35 +27,37 @@ const TEXTS = 'screens.components.activityFeed';
 const FIRST_PAGE = 10;
 
 type ActivityFeedProps = {
-  /** What the feed is about: an id with its `ACTIVITY_TAG_TYPE`. */
+  /** The ID of what the feed is about, such as a game. `entityType` is its `ACTIVITY_TAG_TYPE`. */
   entityId: string;
   entityType: number;
   /** The school whose members may post. */
   schoolId: string;
-  /** Posts take comments. */
+  /** Whether members can comment on posts. */
   enableReply?: boolean;
-  /** Offers the button for a new post also to those who have to join the school first. */
+  /** Shows the button for a new post even to members who must join the school first. */
   showCreateCornerButton?: boolean;
-  /** The feed as the page holds it; without it the feed loads itself. */
+  /** The feed as the page has stored it. It is shown until the feed has loaded again. */
   viewModel?: ActivityFeedVm;
-  /** Receives the feed when it leaves the page, for its next visit. */
+  /** Called when the feed closes. The page can store the feed, and pass it as `viewModel` the next time. */
   onSyncActivityViewModel?: (viewModel: ActivityFeedVm) => void;
 };
 
 interface ViewState {
   /** The comment that is being written, and the post it is for. */
   reply?: { to: ActivityObj; text: string };
-  /** The newest one that was written here. */
+  /** The ID of the post that the user has sent last. */
   ownPost?: number | string;
   shown?: { photos: string[]; first: number };
 }
 
-/** What members write about something, such as a game: posts with photos and comments. It scrolls by itself. */
+/**
+ * What members write about something, such as a game: posts with photos and comments. The feed is a list that scrolls.
+ */
 class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps, ViewState> {
   state: ViewState = {};
 
   private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
-  /** Whatever comes of it, others have written meanwhile. */
+  /** Loads the feed again, because others may have written something since. */
   private refetchFeed = () => {
     this.props.pageStore.autoRefetch.invalidateTab();
     this.props.pageStore.autoRefetch.loadIfVisible();
@@ -74,11 +76,11 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
   actionHandlers = createHandlers(activityFeed, {
     loadMoreActivity: {
       done: ({ data, alreadyShowCount }, { viewModel }) => {
-        // The page began with posts that were shown already: there are new ones at the top.
+        // If the reply has posts that were shown already, others have written new ones at the top.
         const shown = viewModel!.activityFeedList?.length ?? 0;
         if (alreadyShowCount + (data.activityFeedList?.length ?? 0) > shown) this.refetchFeed();
       },
-      // A first load or a further page that fails says so in its own place.
+      // If the first load or the next page has failed, the feed itself shows that.
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
     },
     sendActivityMessage: this.saying(`${TEXTS}.postSuccess`, ({ data }) =>
@@ -221,10 +223,10 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
         <Loaded progress={viewModel ? undefined : load} onRetry={this.load}>
           {viewModel && (
             <PagedList
-              // With a post of one's own the list starts at its top again.
+              // After the user has posted, the list starts at its top again.
               key={ownPost}
               growsAtTop
-              // Polls, events and announcements have no place here.
+              // Polls, events and announcements are not shown.
               data={(viewModel.activityFeedList ?? []).filter(
                 ({ activityObj }) => activityObj.activityType === ACTIVITY_TYPE.MESSAGE,
               )}
@@ -232,7 +234,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
               renderItem={({ item }) => (
                 <ActivityCard activity={item.activityObj} enableReply={enableReply} controls={this.controls} />
               )}
-              // The button for a new post covers no reply.
+              // Leaves room for the button for a new post, which would cover the last comment.
               contentContainerStyle={{ paddingBottom: 80 }}
               ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.noData`)} />}
               ListFooterComponent={<PlaceHolder />}

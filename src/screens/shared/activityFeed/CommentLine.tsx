@@ -6,7 +6,6 @@ import { AppColors } from '@/ui/styles';
 import { calendarTime } from './calendarTime';
 import type { ActivityComment } from './records';
 
-/** What somebody answered to a post. */
 export const CommentLine = ({ comment, onDelete }: { comment: ActivityComment; onDelete: () => void }) => (
   <View style={styles.comment}>
     <Avatar photo={comment.creatorPhoto} />

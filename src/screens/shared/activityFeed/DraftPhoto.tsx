@@ -10,7 +10,7 @@ interface DraftPhotoProps {
   onRemove: () => void;
 }
 
-/** A photo of the post that is being written: on its way to the server, or there and removable. */
+/** A photo of the post that the user is writing. It can be removed when it is uploaded. */
 export const DraftPhoto = ({ photo: { id, serverPath, path, tempSrc }, disabled, onRemove }: DraftPhotoProps) => (
   <View style={styles.photo}>
     <Image source={path ?? tempSrc} recyclingKey={`${id}`} contentFit="cover" style={styles.picture} />

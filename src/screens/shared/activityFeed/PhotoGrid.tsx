@@ -4,7 +4,7 @@ import { photoRows } from './photoRows';
 
 interface PhotoGridProps {
   photos: string[];
-  /** What a screen reader calls each photo. */
+  /** What a screen reader says for each photo, followed by its number. */
   label: string;
   onOpen: (index: number) => void;
 }
@@ -23,7 +23,7 @@ export function PhotoGrid({ photos, label, onOpen }: PhotoGridProps) {
                 key={index}
                 aria-label={`${label} ${index + 1}`}
                 onPress={() => onOpen(index)}
-                // The photos of a later row stand under those of the first.
+                // In later rows, a photo always has a third of the width, so that it lines up with the first row.
                 style={[{ height }, rowIndex > 0 ? styles.third : styles.share]}
               >
                 <Image source={photo} contentFit="cover" style={styles.photo} />

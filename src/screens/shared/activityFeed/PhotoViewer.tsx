@@ -12,7 +12,7 @@ interface PhotoViewerProps {
   onClose: () => void;
 }
 
-/** Photos over the whole screen, one after the other. A tap closes them. */
+/** Shows one photo at a time on the whole screen. A swipe shows the next one, a tap closes the viewer. */
 export function PhotoViewer({ photos, first, onClose }: PhotoViewerProps) {
   const [index, setIndex] = useState(first);
   const turn = (step: number) => setIndex(at => Math.min(Math.max(at + step, 0), photos.length - 1));

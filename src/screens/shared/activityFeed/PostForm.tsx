@@ -14,7 +14,7 @@ const TEXTS = 'screens.components.activityFeed';
 
 interface PostFormProps {
   draft: PostDraft;
-  /** The feed takes comments at all. */
+  /** Whether members can comment on this feed's posts. */
   enableReply: boolean;
   isSending?: boolean;
   isRemoving?: boolean;
@@ -24,7 +24,7 @@ interface PostFormProps {
   onSend: () => void;
 }
 
-/** Where a member writes a post. It is sent once its photos are uploaded. */
+/** The form for a new post. It can be sent when its photos are uploaded. */
 export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, ...on }: PostFormProps) {
   const { postActivityMessage: text, postActivityPhotos: photos, postAllowReply } = draft;
   const isUploading = photos.some(({ serverPath }) => !serverPath);
@@ -63,7 +63,7 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
           <View style={styles.bar}>
             <Pressable
               onPress={on.onPickPhoto}
-              // On an iPhone the form can't close while photos are being chosen above it.
+              // The form closes when the post is sent. On iOS it couldn't close under an open photo picker.
               disabled={isSending}
               hitSlop={8}
               aria-label={t('utils.imagePicker.imagePickerTitle')}

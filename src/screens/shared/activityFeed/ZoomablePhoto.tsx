@@ -5,7 +5,7 @@ import { Image } from '@/ui/kit';
 const TAP = 6;
 const SWIPE = 50;
 const LARGEST = 5;
-/** An iPhone's browser makes a click of a short move too, which follows it so soon. */
+/** After a short swipe, browsers on iOS also report a tap. Within this time after a swipe, taps are ignored. */
 const CLICK = Platform.OS === 'web' ? 300 : 0;
 const WHOLE = { scale: 1, x: 0, y: 0 };
 
@@ -14,12 +14,12 @@ const distanceOf = ([one, other]: readonly NativeTouchEvent[]) =>
 
 interface ZoomablePhotoProps {
   source?: string;
-  /** A swipe across the whole photo: 1 to the next one, -1 back. */
+  /** Called after a swipe, unless the photo is enlarged. `step` is 1 for the next photo, -1 for the previous one. */
   onTurn: (step: number) => void;
   onTap: () => void;
 }
 
-/** A photo that two fingers enlarge and one finger moves. */
+/** A photo that the user enlarges with two fingers and moves with one. */
 export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
   const scale = useRef(new Animated.Value(1)).current;
   const offset = useRef(new Animated.ValueXY()).current;
@@ -27,9 +27,9 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
   latest.current = { onTurn, onTap };
 
   const { panHandlers } = useMemo(() => {
-    let held = WHOLE; // where the fingers found the photo
+    let held = WHOLE; // the photo's place and size when the touch began
     let shown = WHOLE;
-    let spread = 0; // between two fingers, when they came down
+    let spread = 0; // the distance between two fingers when they began to move
     let movedAt = 0;
     const show = (next: typeof WHOLE) => {
       shown = next;
@@ -73,5 +73,5 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
   );
 }
 
-// Else a browser enlarges the whole page, and takes swipes for its own.
+// Without `touchAction`, a browser enlarges the whole page, and uses swipes for itself.
 const styles = StyleSheet.create({ photo: { flex: 1, touchAction: 'none' } as object });

@@ -37,7 +37,10 @@ const changeFeed = (state: ActivityFeedState, fields: Partial<ActivityFeedVm>): 
 });
 const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewModel?.activityFeedList ?? [];
 
-/** A post as the server has it now, with the comments that were unfolded, unless some of them are gone. */
+/**
+ * Returns a post as the server has it now, with the older comments that the user has expanded. If some comments have
+ * been deleted since, the expanded ones are left out.
+ */
 function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): ActivityFeedItem {
   const { latestCommentList: latest, commentsCount } = item.activityObj;
   const shown = before?.activityObj.latestCommentList ?? [];
@@ -46,7 +49,9 @@ function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): Activi
   return { ...item, activityObj: { ...item.activityObj, latestCommentList: [...unfolded, ...latest] } };
 }
 
-/** The newest posts as the server has them now; those that were shown after them stay. */
+/**
+ * Replaces the newest posts with those of the reply. Older posts stay if the reply's last post is among the shown ones.
+ */
 function receive(state: ActivityFeedState, { activityFeedList, showMore }: ActivityPage) {
   const newest = activityFeedList ?? [];
   const shown = listOf(state);
@@ -56,7 +61,7 @@ function receive(state: ActivityFeedState, { activityFeedList, showMore }: Activ
   return { activityFeedList: [...posts, ...later], showMore: later.length ? state.viewModel!.showMore : showMore };
 }
 
-/** With new posts at the top, a further page begins with some that are shown already. */
+/** Skips posts that are shown already. The next page begins with some of them if others have posted since. */
 const append = (state: ActivityFeedState, { activityFeedList: page, showMore }: ActivityPage) => ({
   activityFeedList: [...listOf(state), ...(page ?? []).filter(item => indexIn(listOf(state), item) < 0)],
   showMore,
@@ -105,7 +110,7 @@ export const activityFeed = defineSlice(
           activityFeedList: [activityVo, ...listOf(state).filter(({ id }) => !isSameId(id, activityVo.id))],
         });
         if (state.postActivityHelperObj.postActivityMessage === start.text) return changeDraft(next, EMPTY_DRAFT);
-        // What has been written since is another post.
+        // The user has changed the text since, so the form has another post now. Remove only the sent photos from it.
         return changePhotos(next, photos => photos.filter(({ serverPath }) => !start.photoPaths.includes(serverPath!)));
       },
     }),
@@ -154,7 +159,10 @@ export const activityFeed = defineSlice(
         })),
     }),
 
-    /** A photo is uploaded as soon as it is picked. One that can't be leaves the post, so that no post lacks it unseen. */
+    /**
+     * A photo is uploaded as soon as it is picked. If that fails, the form no longer shows the photo, so that nobody
+     * sends a post without noticing that a photo is missing.
+     */
     uploadImage: operation(ActivityFeedService.postPhotoToServer, {
       isQuery: true,
       args: photo => ({ tempSrc: photo.uri }),
@@ -184,7 +192,7 @@ export const changePostActivityData = (data: Partial<PostDraft>) => ({
   type: `${prefix}.togglePostActivityModal`,
   data,
 });
-/** Opens the form, with nothing left of an earlier post. */
+/** Opens an empty form. */
 export const startPost = (postAllowReply: boolean) =>
   changePostActivityData({ ...EMPTY_DRAFT, postAllowReply, showPostActivityModal: true });
 export const updateViewModel = (data: Partial<ActivityFeedVm>) => ({ type: `${prefix}.updateViewModel`, data });

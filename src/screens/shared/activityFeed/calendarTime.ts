@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 const NAMED: Record<number, string> = { [-1]: 'Yesterday', 0: 'Today', 1: 'Tomorrow' };
 
-/** "Today at 5:30 PM", "Last Friday at 9:00 AM", and the date from a week on. */
+/** Returns, for example, "Today at 5:30 PM" or "Last Friday at 9:00 AM". From a week on, returns only the date. */
 export function calendarTime(time: string): string {
   const moment = dayjs(time);
   const days = moment.startOf('day').diff(dayjs().startOf('day'), 'day');

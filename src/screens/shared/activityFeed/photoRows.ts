@@ -2,7 +2,7 @@ const PER_ROW = 3;
 const MOST_ROWS = 3;
 const HEIGHTS = [160, 120, 100];
 
-/** The rows in which a post shows its photos; those beyond the third row show in the viewer alone. */
+/** Arranges a post's photos in up to three rows. All further photos are only shown in the viewer. */
 export function photoRows<Photo>(photos: Photo[]): { rows: Photo[][]; height: number; hasMore: boolean } {
   const rows: Photo[][] = [];
   for (let first = 0; first < photos.length; first += PER_ROW) rows.push(photos.slice(first, first + PER_ROW));

@@ -15,12 +15,12 @@ export interface ActivityComment {
 
 export interface ActivityObj {
   id: Id;
-  /** An `ACTIVITY_TYPE`; only messages are shown. */
+  /** An `ACTIVITY_TYPE`. Only messages are shown. */
   activityType: number;
   creatorName: string;
   creatorLogo?: string;
   createTime: string;
-  /** The member may delete the post, and say whether it takes replies. */
+  /** The member may delete the post, and decide whether others can reply. */
   canDeleteActivity: boolean;
   allowReply: boolean;
   commentsCount: number;
@@ -45,22 +45,22 @@ export interface ActivityPage {
   showMore: boolean;
   isUserCanPostActivity: boolean;
   activityHideDays?: number;
-  /** How many posts a further page has. */
+  /** How many posts the next page has. */
   displayActivityCount: number;
 }
 
-/** A feed, as the page that holds it keeps it; what else is in it stays there. */
+/** A feed as its page stores it. Any other fields stay unchanged. */
 export interface ActivityFeedVm extends ActivityPage {
   /** Where the server keeps uploaded photos. */
   uploadPath?: string;
 }
 
-/** A photo of the post that is being written. */
+/** A photo of the post that the user is writing. */
 export interface PostActivityPhoto {
   id: number;
   /** The address of the picked picture on the device. */
   tempSrc: string;
-  /** Null until it is uploaded: where the server keeps it, and the address that shows it. */
+  /** Where the server stores the photo. Like `path`, the photo's address, this is null until the photo is uploaded. */
   serverPath: string | null;
   path: string | null;
 }

@@ -29,7 +29,7 @@ export interface SentActivity {
   activityVo: ActivityFeedItem;
 }
 
-/** The server takes every way to send a post from one form; a feed uses none but its own. */
+/** The server expects fields for other ways to send a post too, such as e-mail. A feed doesn't use them. */
 const messageOf = ({ entityId, entityType, schoolId, text, allowReply, photoPaths }: NewActivity) => ({
   activityTags: [{ id: `${entityId}-${entityType}`, name: 'CurrentTag' }],
   allowreply: allowReply,
@@ -59,12 +59,12 @@ const MEMBERS_COMMENT = 1;
 const LATEST = 10;
 
 const getActivityList = ask<ActivityPageRequest, ActivityPage>('getactivitymessage');
-/** Every comment of a post, or the latest few. */
+/** Loads all comments of a post, or only the latest ones. */
 const loadActivityComments = ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[] | null>(
   'loadactivitycomments',
 );
 
-/** What has come after the newest one that was known; the newest stand last. */
+/** Returns the items that came after `known`. The newest item must be the last one. */
 const since = <Item extends { id: Id }>(items: Item[], known?: { id: Id }) => items.slice(indexIn(items, known) + 1);
 
 export const ActivityFeedService = {

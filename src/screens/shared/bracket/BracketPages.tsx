@@ -11,11 +11,11 @@ interface BracketPagesProps<Game extends BracketGame> extends RoundsProps<Game> 
   page: BracketPageName;
   shown: ShownRounds;
   dispatch: (action: { type: string }) => void;
-  /** Stands above the rounds. */
+  /** Shown above the rounds. */
   notice?: ReactNode;
 }
 
-/** A bracket, round by round; whoever has lost once may have a bracket of their own. */
+/** A playoff, round by round. If it has a loser bracket, the user can switch between the two brackets. */
 export function BracketPages<Game extends BracketGame>({
   page,
   shown,

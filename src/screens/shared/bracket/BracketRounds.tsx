@@ -22,22 +22,22 @@ const SWIPE = 40;
 export interface RoundsProps<Game extends BracketGame> {
   bracket: PlayoffBracket<Game>;
   layout: BracketLayout;
-  /** The games of the next round stand beside those of the page's own. */
+  /** Also called for the games of the next round, with `isNext`. They are partly visible at the right. */
   renderGame: (game: Game, isNext: boolean) => ReactNode;
-  /** Below the last round of the winner bracket. */
+  /** Shown below the last round of the winner bracket. */
   footer?: ReactNode;
 }
 
 interface BracketRoundsProps<Game extends BracketGame> extends RoundsProps<Game> {
   isLoser: boolean;
-  /** Which round is shown. */
+  /** The index of the round that is shown. */
   index: number;
   onChange: (index: number) => void;
-  /** Stands over each game for the third place. */
+  /** Shown above each game for the third place. */
   thirdGameText: string;
 }
 
-/** The rounds of a bracket, one to a page; a swipe or a tap on its name leads to the next. */
+/** Shows one round of a bracket at a time. The user changes the round with a swipe, or with a tap on its name. */
 export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProps<Game>) {
   const { bracket, isLoser, index, onChange, layout, renderGame, thirdGameText, footer } = props;
   const rounds = (isLoser ? bracket.loserRoundGameList : bracket.winnerRoundGameList) ?? [];
@@ -59,7 +59,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
     tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - PAGE_WIDTH / 2 });
   }, [index]);
 
-  // Under the switch between the brackets a second row of lines would be one too many.
+  // The switch between the brackets underlines the chosen one. Below it, the names of the rounds have no such line.
   const isBelowSwitch = hasLoserBracket(bracket);
   const chosenColor = isBelowSwitch ? AppColors.textPrimary : AppColors.brand.primary;
   const round = rounds[index];
@@ -141,7 +141,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
 }
 
 const styles = StyleSheet.create({
-  // A swipe by mouse would mark the texts, and a browser would take one by finger for its own.
+  // Without these, a swipe with the mouse selects text, and a browser uses swipes with a finger for itself.
   games: { flex: 1, userSelect: 'none', touchAction: 'pan-y' } as object,
   tabs: { flexGrow: 0, flexShrink: 0, backgroundColor: '#fff', userSelect: 'none' } as object,
   tab: {

@@ -6,7 +6,7 @@ import { AppColors, AppSizes } from '@/ui/styles';
 import { bracketDate } from './bracketDate';
 import { type BracketGame, NOTE_ONLY } from './records';
 
-/** What stands in one of a game's two places. */
+/** What a bracket shows for one of a game's two teams. */
 export interface Slot {
   id?: string;
   name?: string;
@@ -44,7 +44,7 @@ export const slotsOf = (game: BracketGame): [Slot, Slot] => {
 
 const Bar = ({ style }: { style?: object }) => <View style={[styles.bar, style]} />;
 
-/** Seed, logo, name and score of a team, or grey bars for one that nobody knows yet. */
+/** Seed, logo, name and score of a team, or grey bars if the team isn't known yet. */
 export const SlotRow = ({ slot }: { slot: Slot }) => (
   <View style={styles.slot}>
     <View style={styles.seed}>
@@ -77,7 +77,7 @@ export const SlotRow = ({ slot }: { slot: Slot }) => (
   </View>
 );
 
-/** The tables with the texts of a game's date. */
+/** The keys of the texts for a game's date. */
 const DATE_TEXTS = {
   bracket: {
     final: 'screens.playoff.bracket.final',
@@ -91,7 +91,7 @@ const DATE_TEXTS = {
   },
 } as const;
 
-/** When a game is played: small in a bracket, where an unknown date is a bar like everything unknown. */
+/** When a game is played. A bracket shows it in small text, and shows a grey bar if the date is unknown. */
 export function DateCell({ game, page = 'bracket' }: { game: BracketGame; page?: keyof typeof DATE_TEXTS }) {
   const isBracket = page === 'bracket';
   const texts = DATE_TEXTS[page];
@@ -100,7 +100,7 @@ export function DateCell({ game, page = 'bracket' }: { game: BracketGame; page?:
   const lines =
     date === 'final'
       ? t(texts.final)
-      : // A language that has a word for the day needs no English ending.
+      : // A language with a word for the day, such as Chinese, needs no English ending such as "th".
         `${date.month} ${date.day}${t(texts.day) || date.ordinal}\n${date.time ?? t(texts.tba)}`;
   return (
     <Text xs={isBracket} center>
@@ -137,7 +137,7 @@ export const BoxNotes = ({ left, right }: { left?: ReactNode; right?: ReactNode 
   </View>
 );
 
-/** On a small phone the names get what the columns beside them can spare. */
+/** On a small phone the other columns are narrower, so that the names get more room. */
 const isSmall = AppSizes.screen.width < 360;
 const styles = StyleSheet.create({
   box: {

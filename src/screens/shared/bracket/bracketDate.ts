@@ -4,7 +4,7 @@ import { type BracketGame, PlayoffGameStatus } from './records';
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
-/** A game without a time starts at the first second of its day. */
+/** The seconds in `startDate` if the game has a day, but no time yet. */
 const NO_TIME = 1;
 
 export const isBye = ({ team1Id, team2Id }: Pick<BracketGame, 'team1Id' | 'team2Id'>) =>
@@ -12,7 +12,7 @@ export const isBye = ({ team1Id, team2Id }: Pick<BracketGame, 'team1Id' | 'team2
 
 export type BracketDate = 'none' | 'final' | { month: string; day: number; ordinal: string; time?: string };
 
-/** When a game is played; midnight belongs to the day that ends with it. */
+/** When a game is played. Midnight counts as the end of the day before. */
 export function bracketDate(game: Pick<BracketGame, 'team1Id' | 'team2Id' | 'status' | 'startDate'>): BracketDate {
   if (isBye(game)) return 'none';
   if (game.status === PlayoffGameStatus.COMPLETED) return 'final';

@@ -13,16 +13,16 @@ test.each([
   [double, game(1, 2), true, 'step'],
   [double, game(2, 2), true, 'up'],
   [double, game(5), true, undefined],
-] as const)('%j: from %j (loser bracket: %s) the line runs %s', (bracket, from, isLoser, line) => {
+] as const)('finds the line in %j from %j (loser bracket: %s): %s', (bracket, from, isLoser, line) => {
   expect(lineFrom(bracket, from, isLoser)).toBe(line);
 });
 
 test.each([PLAYOFF_LAYOUT, { height: 131, gap: 10 }])(
-  'a game of the next round stands where its lines arrive: %j',
+  'places a game of the next round where its lines end, in the layout %j',
   layout => {
     const room = layout.height + layout.gap;
     const topOf = (place: number) => PAGE_TOP + (place - 1) * room;
-    // Halfway between two, or a step below a single one.
+    // Halfway between the two games that lead to it, or a step below a single one.
     expect(nextRoundTop(layout, game(2, 2), false)).toBe((topOf(3) + topOf(4)) / 2);
     expect(nextRoundTop(layout, game(3, 1), true)).toBe((topOf(1) + topOf(2)) / 2);
     expect(nextRoundTop(layout, game(2, 2), true)).toBe(topOf(2) + STEP);

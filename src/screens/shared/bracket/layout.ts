@@ -2,18 +2,17 @@ import { AppSizes } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
 
-/** The measures of a bracket. */
 export interface BracketLayout {
-  /** Of the room that one game takes. */
+  /** The height that is reserved for one game. */
   height: number;
   gap: number;
 }
 
 export const PAGE_TOP = 20;
-/** How far the line goes down to a game that a single one feeds. */
+/** If only one game leads to a game of the next round, the next one is this much lower. */
 export const STEP = 20;
 export const PAGE_WIDTH = Math.min(AppSizes.screen.width, WIDEST_PAGE);
-/** On a narrower one the teams' names would be cut after a letter. */
+/** At least 200, because a narrower box would cut the teams' names after the first letter. */
 export const GAME_WIDTH = Math.max(PAGE_WIDTH - 120, 200);
 export const NEXT_LEFT = GAME_WIDTH + 30;
 export const PLAYOFF_LAYOUT: BracketLayout = { height: 96, gap: 20 };
@@ -26,7 +25,10 @@ const isOdd = (value: number) => value % 2 === 1;
 export const isLastLevel = (bracket: Size, { gameLevel }: Place) =>
   gameLevel >= bracket.numOfLevels + (hasLoserBracket(bracket) ? 1 : 0);
 
-/** Where the line to the next round runs: down or up to the game's neighbour, or a step down to the one it feeds alone. */
+/**
+ * The direction of the line to the next round: down or up towards the game's neighbour, or a step down if no other game
+ * leads to the next one. Undefined if there is no line.
+ */
 export function lineFrom(bracket: Size, game: Place, isLoser: boolean): 'down' | 'up' | 'step' | undefined {
   const { gameLevel, gameSeqNum, vStyle } = game;
   if (isLoser && gameLevel >= bracket.numOfLevels + 2) return;
@@ -38,7 +40,7 @@ export function lineFrom(bracket: Size, game: Place, isLoser: boolean): 'down' |
 export const hasLineTo = ({ gameLevel, vStyle }: Place, isLoser: boolean) =>
   gameLevel > 1 || (!isLoser && vStyle === 'MF');
 
-/** The next round's games peek in at the right, each level with where its line arrives. */
+/** The top of a game of the next round. These games are partly visible at the right, where their lines end. */
 export function nextRoundTop({ height, gap }: BracketLayout, game: Place, isLoser: boolean) {
   const room = height + gap;
   const before = game.gameSeqNum - 1;

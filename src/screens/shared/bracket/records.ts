@@ -10,12 +10,12 @@ export const PlayoffGameStatus = {
   AWAITING_SCORES: 12,
 } as const;
 
-/** A game of a playoff. A team's id is empty while nobody knows who plays. */
+/** A game of a playoff. A team's ID is empty until the team is known. */
 export interface BracketGame {
   id: number | string;
   vMatchId: string;
   vLevel: number;
-  /** Within its bracket, from 1. */
+  /** The number of the round within its bracket, from 1. */
   gameLevel: number;
   /** Its place in the round, from 1. */
   gameSeqNum: number;
@@ -48,10 +48,10 @@ export interface BracketRound<Game = BracketGame> {
 }
 
 export interface PlayoffBracket<Game = BracketGame> {
-  /** 1: whoever loses once goes on in the loser bracket. */
+  /** 1: a team that has lost once continues in the loser bracket. */
   playoffsType: number;
   numOfLevels: number;
-  /** 1: games against nobody are not drawn. */
+  /** 1: games without an opponent are hidden. */
   bracketSettings?: number;
   winnerRoundGameList?: BracketRound<Game>[] | null;
   loserRoundGameList?: BracketRound<Game>[] | null;
@@ -60,7 +60,7 @@ export interface PlayoffBracket<Game = BracketGame> {
 
 export const hasLoserBracket = ({ playoffsType }: PlayoffBracket<unknown>) => playoffsType === 1;
 
-/** The note stands where a slot has no team of its own. */
+/** The team ID of a slot that shows its note instead of a team. */
 export const NOTE_ONLY = '-2';
 
 export interface PlayoffView {
@@ -69,7 +69,7 @@ export interface PlayoffView {
 
 const loadBracket = viewEndpoint<PlayoffView>('/v3/views/mobile/playoffs/bracket/view');
 
-/** The bracket and the schedule show the same playoff. */
+/** The operation that loads a playoff, for the bracket and for the schedule. */
 export const playoffView = () =>
   query(loadBracket, {
     done: (state: SliceState<PlayoffBracket>, { data }) => ({ ...state, viewModel: data.bracketVm ?? null }),

@@ -1,4 +1,4 @@
-/** Which bracket is shown, and the round last shown of each. */
+/** Which bracket is shown, and the last shown round of each bracket. */
 export interface ShownRounds {
   showWinnerBracket: boolean;
   currentWinnerRoundIndex: number;
@@ -11,14 +11,14 @@ export const FIRST_ROUNDS: ShownRounds = {
   currentLoserRoundIndex: 0,
 };
 
-/** The pages that show brackets; their slices and their texts are called the same. */
+/** The pages that show brackets. Each name is also the key of the page's slice and of its texts. */
 export type BracketPageName = 'screens.playoff.bracket' | 'screens.madness.bracket';
 
 export const shownIndex = ({ showWinnerBracket, currentWinnerRoundIndex, currentLoserRoundIndex }: ShownRounds) =>
   showWinnerBracket ? currentWinnerRoundIndex : currentLoserRoundIndex;
 
 export const changeBracket = (page: BracketPageName, data: boolean) => ({ type: `${page}.changeBracket`, data });
-/** Turns to a round of the bracket that is shown. */
+/** Shows another round of the bracket that is shown now. */
 export const changeRound = (page: BracketPageName, { showWinnerBracket }: ShownRounds, data: number) => ({
   type: `${page}.${showWinnerBracket ? 'changeWinnerBracketRound' : 'changeLoserBracketRound'}`,
   data,

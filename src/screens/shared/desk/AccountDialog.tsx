@@ -8,7 +8,7 @@ import { Button, ignoreCardSwipes, Text } from '@/ui/kit';
 import { type CreateAccountInfo, type StatusSettingVo, statusOptions, TEXTS } from './records';
 
 interface AccountDialogProps {
-  /** What the school knows of the person. */
+  /** What the school knows about the person. */
   known: CreateAccountInfo;
   statuses?: StatusSettingVo;
   isSending?: boolean;
@@ -16,7 +16,7 @@ interface AccountDialogProps {
   onClose: () => void;
 }
 
-/** Creates the account of somebody whose ID the school knows, and checks them in. */
+/** Creates an account for a person whose ID the school knows, and checks them in. */
 export function AccountDialog({ known, statuses, isSending, onCreate, onClose }: AccountDialogProps) {
   const [account, setAccount] = useState(known);
   const field = (name: 'firstName' | 'lastName' | 'email', label: string) => {

@@ -14,7 +14,7 @@ import {
 import { SuccessDialog } from './SuccessDialog';
 import { WaiverDialog } from './WaiverDialog';
 
-/** How a check-in went; the request of one that was refused can go out again. */
+/** The result of a check-in. If it was refused, its dialog can send `request` again, with changes. */
 export type CheckInResult =
   | { kind: 'success'; player: SwipePlayer }
   | { kind: 'waiver'; request: CheckInRequest; notice?: string }
@@ -29,11 +29,14 @@ interface CheckInDialogProps {
   onSend: (request: CheckInRequest) => void;
   onCreate: (request: CheckInRequest) => void;
   onClose: () => void;
-  /** Stands in the message of a success. */
+  /** Shown in the dialog after a successful check-in. */
   children: ReactNode;
 }
 
-/** Shows how a check-in went. It stands until the answer to what it sends is there, or the staff gives up. */
+/**
+ * Shows the result of a check-in. After a refusal, the dialog stays open until the reply to its own request arrives, or
+ * until the staff close it.
+ */
 export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClose, children }: CheckInDialogProps) {
   if (result.kind === 'success') {
     return (

@@ -40,7 +40,7 @@ interface PageState extends DeskState<CheckInResult> {
   settings: CheckInSettings;
 }
 
-/** Staff check members in by the code or the card that they bring; a refusal may offer a way past it. */
+/** Staff check members in by their codes or cards. After some refusals, the staff can allow the check-in anyway. */
 export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView>>> extends DeskPage<
   PageSlice,
   { isConnected?: boolean },
@@ -48,19 +48,21 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
 > {
   abstract readonly routeName: RouteWith<Titled>;
   protected abstract readonly reader: 'scan' | 'swipe';
-  /** What somebody is checked in to, as a request names it. */
+  /** The request's fields for what the member is checked in to, such as the game's ID. */
   protected abstract targetOf(read: ScannedId): object;
   protected abstract send(request: CheckInRequest): void;
-  /** Where accounts are made at the desk. */
+  /** Left out if this desk can't create accounts. */
   protected createAccount?(request: CheckInRequest): void;
-  /** Where to look for somebody whose ID is unknown; a page may have other answers to that. */
+  /**
+   * The buttons for a member whose ID is unknown. If this returns nothing, `offerFor` decides what the staff can do.
+   */
   protected abstract otherWays(request: CheckInRequest): DialogAction[] | undefined;
   protected abstract offerFor(error: ApiError): Offer | undefined;
-  /** What the staff should know before the first one comes. */
+  /** A note for the staff, at the top of the page. */
   protected get notice(): string | undefined {
     return this.reader === 'swipe' ? t(`${SWIPE_TEXTS}.CardSwipesConfigurationTips`) : undefined;
   }
-  /** Whether the staff can say how far the desk goes by itself. */
+  /** Whether the page shows `SettingRows`. */
   protected get hasSettings(): boolean {
     return true;
   }
@@ -70,11 +72,11 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   protected get footer(): ReactNode {
     return this.reader === 'scan' && <AdsUnit />;
   }
-  /** What the staff should do. */
+  /** Tells the staff what to do. */
   protected get tips(): string {
     return this.reader === 'scan' ? t(`${TEXTS}.ScanQRCodeCheckInTips`) : t(`${SWIPE_TEXTS}.SwipeCheckInTips`);
   }
-  /** Why there is no ID in what was read. */
+  /** The message for a code or card without an ID. */
   protected explain(text: string): string {
     return this.reader === 'scan' ? explainCode(text) : t(`${SWIPE_TEXTS}.InvalidCard`);
   }
@@ -97,7 +99,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     createAccountAndCheckInPlayer: this.handleCheckIn,
   });
 
-  /** The member is served there. */
+  /** Opens another page, where the staff continue with this member. */
   protected leaveFor<Route extends RouteName>(route: Route, ...params: ParamsOf<Route>) {
     this.show(null);
     NavigationService.navigateToPage(route, ...params);
@@ -125,8 +127,9 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);
     this.displayError(error);
-    // What was entered in a dialog can be sent again. A refusal stands, also this device's own, which has no code; an
-    // answer that wants an account and doesn't say whose is none.
+    // If a dialog is open, the staff can send its content again. Otherwise the member has to come again, unless the
+    // refusal is final. This device's own refusals have no code, and are final. If the server wants a new account but
+    // doesn't say for whom, that isn't final.
     const { code, data } = error!;
     const isFinal = code === CODES.NEED_CREATE_NEW_ACCOUNT ? !!data : !code || isRefusal(error);
     if (!this.state.result && !isFinal) this.askBack(visibleId(request));

@@ -5,11 +5,11 @@ import { Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
 interface NoticeProps {
   text: string;
   isWarning?: boolean;
-  /** Without it the notice stays. */
+  /** Left out if the notice can't be closed. */
   onClose?: () => void;
 }
 
-/** What the staff should know. */
+/** A note for the staff. */
 export const Notice = ({ text, isWarning, onClose }: NoticeProps) => (
   <View role={isWarning ? 'alert' : undefined} style={[styles.notice, isWarning && styles.warning]}>
     <Text style={[styles.text, isWarning && styles.warning]}>{text}</Text>

@@ -9,11 +9,11 @@ import { type CheckInRequest, type DialogAction, type PlayingTeam, TEXTS } from 
 interface OfferDialogProps {
   title?: string;
   message: string;
-  /** One of two, or none. */
+  /** At most two buttons. With two of them, there is no "Cancel". */
   ways: DialogAction[];
-  /** The staff says which of them the member plays for. */
+  /** If given, the staff choose for which of these teams the member plays. */
   teams?: PlayingTeam[];
-  /** The team chosen before, for the same member. */
+  /** The team that the staff have already chosen for this member. */
   teamId: CheckInRequest['teamId'];
   isSending?: boolean;
   onClose: () => void;

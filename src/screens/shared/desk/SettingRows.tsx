@@ -9,7 +9,7 @@ interface SettingRowsProps {
   onChange: (change: Partial<CheckInSettings>) => void;
 }
 
-/** How far the desk goes by itself for whoever is not on the list. */
+/** The settings for members who are not on the list: what the desk does for them without asking the staff. */
 export const SettingRows = ({ settings, onChange }: SettingRowsProps) => (
   <Card style={{ marginHorizontal: 12, marginVertical: 12, paddingHorizontal: 14 }}>
     <SwitchRow

@@ -7,14 +7,14 @@ import { AppColors } from '@/ui/styles';
 import { type SwipePlayer, TEXTS } from './records';
 
 interface SuccessDialogProps {
-  /** Some servers don't say who it was. */
+  /** Null if the server doesn't say who was checked in. */
   player: SwipePlayer | null;
   onClose: () => void;
-  /** What else is to be said by now. */
+  /** Shown above the member. */
   children?: ReactNode;
 }
 
-/** Says who has been checked in, until the next one may come. */
+/** Shows who has been checked in. */
 export const SuccessDialog = ({ player, onClose, children }: SuccessDialogProps) => (
   <Dialog visible tapOutsideCloseCallBack={onClose}>
     {children}

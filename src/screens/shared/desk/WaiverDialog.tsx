@@ -15,7 +15,7 @@ const LONGEST = 250;
 interface WaiverDialogProps {
   /** Markup. */
   content?: string;
-  /** The member has signed an older waiver: what the server says about it. */
+  /** The server's message if the member has only signed an older waiver. */
   notice?: string;
   wasAccepted: boolean;
   isSending?: boolean;
@@ -23,9 +23,9 @@ interface WaiverDialogProps {
   onClose: () => void;
 }
 
-/** Shows the waiver to the member at the desk, who accepts it there. */
+/** Shows the waiver, so that the member can accept it at the desk. */
 export function WaiverDialog({ content, notice, wasAccepted, isSending, onSend, onClose }: WaiverDialogProps) {
-  /** The text that the tick was given for: a newer one may arrive underneath. */
+  /** The text that the member has accepted. If a newer text arrives while the dialog is open, the tick disappears. */
   const [accepted, accept] = useState(wasAccepted && content);
   const isAccepted = accepted === content;
   return (

@@ -7,8 +7,9 @@ import type { ServiceCall } from '@/core/store/slice';
 const NO_ACCOUNT: number[] = [CODES.ACCOUNT_NOT_EXIST, CODES.NEED_CREATE_NEW_ACCOUNT];
 
 /**
- * Creates an account and checks its owner in; where the answer was lost, whoever has the account is just checked in. The
- * request is the last of what both calls take.
+ * Creates an account and checks its owner in. If the reply to an earlier try was lost, the account may exist already.
+ * So this first tries to check the owner in without creating an account. `create` and `checkIn` take the same
+ * arguments, and the last one must be the request.
  */
 export const createOnce =
   <Args extends unknown[], Reply>(

@@ -3,13 +3,13 @@ import type { ApiError } from '@/core/api/ApiError';
 import { t } from '@/i18n';
 import { type Offer, TEXTS } from './records';
 
-/** Several reasons come in one message. */
+/** Numbers the reasons, if the server has sent several of them in one message. */
 const asList = (message: string) => {
   const reasons = message.split('||');
   return reasons.length > 1 ? reasons.map((reason, index) => `${index + 1}.${reason}`).join('\n') : message;
 };
 
-/** What the staff can allow after a refusal, whatever the member is checked in to. */
+/** What the staff can usually allow after a refusal, for games, sessions and events. */
 export function usualOffer({ code, message }: ApiError): Offer | undefined {
   const requirements = { title: t(`${TEXTS}.requirementsCheck`), text: t(`${TEXTS}.checkInAnyway`) };
   switch (code) {

@@ -1,7 +1,7 @@
 import type { ScannedId } from '@/checkin/MemberReader';
 import type { ScanCodeRule, SwipeCardRule } from '@/checkin/studentIdRules';
 
-/** The words are the same wherever members are checked in. */
+/** All pages that check members in use these texts. */
 export const TEXTS = 'screens.fitness.scanCheckIn';
 
 const STATUSES = [
@@ -27,14 +27,14 @@ export const statusOptions = (setting: StatusSettingVo) =>
     setting[name]?.visible ? [{ label: setting[name].displayName, value: value as number }] : [],
   );
 
-/** What the desk needs to know of the school. */
+/** What the desk needs to know about the school. */
 export interface CheckInView {
   scanCodeRule?: ScanCodeRule | null;
   swipeCardRule?: SwipeCardRule | null;
   /** Markup. */
   waiver?: { content?: string } | null;
   statusSettingVo?: StatusSettingVo;
-  /** The teams of a game. */
+  /** Only sent for a game: its teams. */
   teams?: PlayingTeam[] | null;
 }
 
@@ -43,14 +43,14 @@ export interface PlayingTeam {
   name: string;
 }
 
-/** What the staff has settled for everybody. */
+/** The staff's settings for all check-ins. */
 export interface CheckInSettings {
   isAutomaticallyAddEligibleParticipants: boolean;
   isAutomaticallyCreateAccounts: boolean;
   isRequireWaiverWhenAdding: boolean;
 }
 
-/** Who was read, and what the staff has allowed for them so far. */
+/** The ID that was read, and what the staff have allowed for this member so far. */
 export interface CheckInRequest extends CheckInSettings, ScannedId {
   isAcceptTerms: boolean;
   isCreateAccounts: boolean;
@@ -58,12 +58,12 @@ export interface CheckInRequest extends CheckInSettings, ScannedId {
   checkIfNeedShowPaymentAlert?: boolean;
   ignoreNotMostRecentWaiver?: boolean;
   createAccountInfo?: CreateAccountInfo;
-  /** The team that the member joins, where there is a choice. */
+  /** The team that the member joins, if there is a choice. */
   teamId?: string | null;
   [permission: string]: unknown;
 }
 
-/** A person whom the school knows but who has no account. Further fields of the server's go back as they came. */
+/** A person whom the school knows, but who has no account. Any other fields from the server are sent back unchanged. */
 export interface CreateAccountInfo {
   firstName: string;
   lastName: string;
@@ -78,17 +78,17 @@ export interface SwipePlayer {
   playerIcon?: { isUseAvatar: boolean; avatarName?: string; memberLogo?: string } | null;
 }
 
-/** A way past a refusal: the same request, with something allowed. */
+/** What the staff can do about a refusal: send the same request again, with a permission. */
 export interface Offer {
   title?: string;
   message: string;
   text: string;
   permission: Partial<CheckInRequest>;
-  /** The member joins one of the teams that play here. */
+  /** The member joins one of the game's teams. The staff choose which one. */
   joinsTeam?: boolean;
 }
 
-/** What the staff can do next, for the team that they have chosen. */
+/** A button for what the staff can do next. `onPress` gets the team that they have chosen. */
 export interface DialogAction {
   text: string;
   onPress: (teamId: CheckInRequest['teamId']) => void;

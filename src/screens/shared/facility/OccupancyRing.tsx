@@ -30,7 +30,7 @@ export function occupancy(capacityRatio: number, facilityStatus: number, warnsAt
 interface OccupancyRingProps {
   capacityRatio: number;
   facilityStatus: number;
-  /** The school's list warns of a half-full area already, the facility's own page of one that is fuller. */
+  /** The school's list already warns of an area that is exactly half full. The facility's own page doesn't. */
   warnsAtHalf?: boolean;
 }
 

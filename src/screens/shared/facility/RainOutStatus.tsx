@@ -14,9 +14,9 @@ const STATUSES: Record<number, { icon: string; color: string; text: TextKey; siz
   [FACILITY_STATUS.PENDING]: { icon: 'warning', color: warning, text: `${TEXTS}.pending`, size: 30 },
   [FACILITY_STATUS.CLOSED]: { icon: 'window-close', color: danger, text: `${TEXTS}.closed`, size: 35 },
 };
-/** Surfaces have smaller pictures than facilities, and so has the list to choose from. */
+/** How much smaller the icons are for surfaces, and in the list of choices. */
 const SMALLER = 10;
-/** The same for every status, so that the names beside them stand in line. */
+/** All icons have the same width, so that the names beside them line up. */
 const WIDTH = 36;
 
 const StatusIcon = ({ status, isSmall }: { status: number; isSmall: boolean }) => {
@@ -29,13 +29,13 @@ const StatusIcon = ({ status, isSmall }: { status: number; isSmall: boolean }) =
 interface RainOutStatusProps {
   status: number;
   ownerType: (typeof RainOutOwnerType)[keyof typeof RainOutOwnerType];
-  /** Given to the staff, who choose the status. */
+  /** Left out if the user may not change the status. */
   onChange?: (status: number) => void;
-  /** A choice is on its way to the server. */
+  /** The new status is being saved. */
   isBusy?: boolean;
 }
 
-/** Whether a facility or surface is open. It shows what the server has confirmed, also while the staff change it. */
+/** Shows whether a facility or surface is open. A new status is shown when the server has saved it. */
 export function RainOutStatus({ status, ownerType, onChange, isBusy }: RainOutStatusProps) {
   const [isOpen, setOpen] = useState(false);
   if (!STATUSES[status]) return null;

@@ -6,7 +6,7 @@ type List<T> = T[] | null | undefined;
 export const changeWhere = <T>(list: List<T>, fits: (entry: T) => boolean, change: (value: T) => T): T[] =>
   (list ?? []).map(entry => (fits(entry) ? change(entry) : entry));
 
-/** Takes the saved record's fields over, or adds the record where it is new. */
+/** Copies `fields` from the saved record to its entry in the list. A new record is added to the list. */
 export function save<T extends { id: Id }>(list: List<T>, saved: T, fields: (keyof T)[]): T[] {
   const taken = Object.fromEntries(fields.map(field => [field, saved[field]]));
   const isSaved = (entry: T) => isSameId(entry.id, saved.id);

@@ -13,10 +13,10 @@ test.each([
   [1, 0, 'Full', 1, webLoss],
   [1.2, 0, '120%', 1, webLoss],
   [0.2, 2, 'Closed', 1, webTies],
-])('a ratio of %d with status %d shows %s', (ratio, status, title, percentage, frontColor) => {
+])('shows a ratio of %d with status %d as "%s"', (ratio, status, title, percentage, frontColor) => {
   expect(occupancy(ratio, status)).toMatchObject({ title, percentage, frontColor });
 });
 
-test('the school’s list warns of a half-full area', () => {
+test('warns of a half-full area in the school’s list', () => {
   expect(occupancy(0.5, 0, true).frontColor).toBe(webWarning);
 });

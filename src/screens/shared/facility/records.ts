@@ -15,7 +15,7 @@ export interface FacilityArea {
   /** 0 for an empty area, 1 for a full one. */
   capacityRatio: number;
   lastUpdatedTimeString: string;
-  /** The area's surfaces are fetched when it is unfolded. */
+  /** Whether the user has expanded the area. Its surfaces are loaded when that happens. */
   showSurfaceList?: boolean;
   surfaceList?: FacilitySurface[] | null;
 }
@@ -24,20 +24,20 @@ export interface FacilityBasicInfo {
   id: Id;
   name: string;
   bannerImage?: string | null;
-  /** The status that counts, as `FACILITY_STATUS`: the facility's own, unless something overrules it. */
+  /** The `FACILITY_STATUS` that applies: the facility's own `status`, unless something overrules it. */
   calculatedStatus: number;
   status?: number;
   statusNote?: string | null;
   isFull?: boolean;
   isSchoolAdmin?: boolean;
-  /** The facility counts the heads in its areas. */
+  /** The staff count the people in the facility's areas. */
   recordCountsEnabled?: boolean;
-  /** Where the server keeps the facility's banners. */
+  /** Where the server stores the facility's banners. */
   uploadFolder?: string;
 }
 
 export interface FacilityLocation {
-  /** The opening times in words. */
+  /** The opening times as text. */
   hours?: string;
   /** Markup. */
   description?: string | null;

@@ -21,7 +21,10 @@ export interface SavedSurface extends FacilitySurface {
 
 const areaPath = (areaId: Id) => `/v3/facility/area/${encodeURIComponent(areaId)}`;
 
-/** An area or a surface that is new, and whose answer was lost, is looked for by its name before it is made again. */
+/**
+ * Sends a new area or surface. If the reply to an earlier try was lost, first looks for a record with this name, so
+ * that it isn't created twice.
+ */
 export function addOnce<Saved>(
   tab: 'area' | 'surface',
   facilityId: Id,
@@ -53,7 +56,7 @@ export const FacilityService = {
 
   getSurfaceList: endpoint((areaId: Id) => get<FacilitySurface[] | null>(`${areaPath(areaId)}/getsurfaces`, {})),
 
-  /** Takes a surface out of its area; the facility keeps it. */
+  /** Removes a surface from its area, but not from the facility. */
   removeSurfaceFromArea: endpoint((surfaceId: Id) => get(`${areaPath(surfaceId)}/removesurface`, {})),
 
   removeSurface: endpoint((surfaceId: Id) => get(`/v3/facility/surface/${encodeURIComponent(surfaceId)}/remove`, {})),
@@ -69,7 +72,7 @@ export const FacilityService = {
     else addOnce('surface', facilityId, surfaceVO, send, onSuccess, onFailure);
   },
 
-  /** Answers with the address that shows the picture, and the path that `updateBannerImage` takes. */
+  /** Replies with the address that shows the picture, and with the path for `updateBannerImage`. */
   postPhotoToServer(form: FormData, onSuccess: OnSuccess<{ data?: string[] | null }>, onFailure: OnFailure) {
     ApiService.postFileToServer(form, 0, 0, onSuccess, onFailure);
   },

@@ -15,14 +15,16 @@ export interface MemberFrameProps {
   title: ReactNode;
   /** A button at the header's end. */
   right?: ReactNode;
-  /** Tells the side bar where it stands. */
+  /** Tells the side bar which page contains it. */
   sourceScreen: SourceScreen;
-  /** Stands above the ad slot at the bottom. */
+  /** Shown above the ad slot at the bottom. */
   footer?: ReactNode;
   children?: ReactNode;
 }
 
-/** A main tab of the member's own: header, side drawer and ad slot. A guest's way out leads to the sign-in. */
+/**
+ * The frame of a member's main tabs: header, side bar and ad slot. Guests get a button to the sign-in, and no side bar.
+ */
 export function MemberFrame({ userId, title, right, sourceScreen, footer, children }: MemberFrameProps) {
   const page = (header: { onBack?: () => void; onMenu?: () => void }) => (
     <Container grayBg>

@@ -12,11 +12,11 @@ const percent = (share: number) => `${share * 100}%` as const;
 
 interface MemberRecordProps {
   standing: MemberStanding;
-  /** The table that holds the texts. */
+  /** The key of the page's texts. */
   texts: StatsTexts | 'screens.me.default';
 }
 
-/** The share of games won, and wins, ties and losses as bars that line up to one whole. */
+/** The share of games won, and three bars for wins, ties and losses. Each bar begins where the one above it ends. */
 export function MemberRecord({ standing, texts }: MemberRecordProps) {
   const { winningPercentage, numOfWins, numOfTies, numOfLosses } = standing;
   const { wins, ties, losses } = sharesOf(standing);

@@ -12,7 +12,7 @@ import { Trophies } from './Trophies';
 interface MemberStatsProps {
   stats: MemberStatsVm;
   texts: StatsTexts;
-  /** Stands between the two charts. */
+  /** Shown between the two charts. */
   ad?: ReactNode;
 }
 

@@ -3,7 +3,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Button } from '@/ui/kit';
 import { openSignIn } from './MemberFrame';
 
-/** What a guest sees in place of what only members see. */
+/** Shown to guests instead of content for members. */
 export const SignInInvitation = () => (
   <EmptyState picture="teams" text={t('screens.member.home.pleaseLogin')}>
     <Button primary full style={{ flex: 1 }} onPress={openSignIn}>

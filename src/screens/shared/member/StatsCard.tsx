@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/kit';
 
-/** The table that holds the texts: a member reads of their own statistics in other words than of another's. */
+/** The key of the texts. A member's own statistics have other texts than those of another member. */
 export type StatsTexts = 'screens.member.stats' | 'screens.member.views.playerStats';
 
 /** A card of the statistics, with its heading above it. */

@@ -4,7 +4,7 @@ import { sharesOf } from './shares';
 it.each([
   [3, 1, 0, { wins: 0.75, ties: 0.25, losses: 0 }],
   [0, 0, 0, { wins: 0, ties: 0, losses: 0 }],
-])('shares a track out among %i wins, %i ties and %i losses', (numOfWins, numOfTies, numOfLosses, shares) => {
+])('calculates the shares of %i wins, %i ties and %i losses', (numOfWins, numOfTies, numOfLosses, shares) => {
   expect(sharesOf({ numOfWins, numOfTies, numOfLosses } as any)).toEqual(shares);
 });
 

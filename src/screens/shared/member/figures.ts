@@ -1,7 +1,7 @@
 import type { ChartValue } from '@/ui/components/charts/DonutChart';
 import type { MemberSportStanding } from './records';
 
-/** "Fall, 2019" gives "'19"; a season without a comma has no label. */
+/** Returns "'19" for "Fall, 2019", and an empty text for a season without a comma. */
 export function yearLabel(seasonName?: string | null): string {
   const year = seasonName?.split(',')[1]?.trim();
   return year ? `'${year.slice(2, 4)}` : '';

@@ -1,27 +1,27 @@
-/** What the server tells about a member's teams, games and statistics. */
+/** What the server sends about a member's teams, games and statistics. */
 
-/** 0 a pending request to join; any other value: on the team. */
+/** 0: the request to join is pending. Any other value: the member is on the team. */
 type JoinedType = number;
 
-/** 1 the member may report the score, 2 confirm or dispute it; any other value offers nothing. */
+/** 1: the member may report the score. 2: the member may confirm or dispute it. Any other value: neither. */
 export type GameScoreAction = number;
 
 export interface TeamGameSummary {
-  /** 0 where there is no such game. */
+  /** 0 if there is no such game. */
   gameId: number;
-  /** 0 a regular game, 1 one of a playoff. */
+  /** 0: a regular game. 1: a playoff game. */
   gameType: number;
   gameDateTime: string;
   action: GameScoreAction;
   /** Every playoff game has one. */
   playoffsId?: string;
-  /** Empty where the opponent has no page. */
+  /** Empty if the opponent has no page. */
   againstTeamId?: string;
   againstTeamName: string;
   againstTeamLogo?: string;
   againstTeamType?: string;
   gameLocation?: string;
-  /** "yes|no|maybe|own answer"; empty where the game takes no answers. */
+  /** The numbers of answers, then the member's own: "yes|no|maybe|own answer". Empty if the game takes no answers. */
   rsvpNote?: string;
   gameResultType?: number;
   gamePlayedStatus?: string;

@@ -13,7 +13,7 @@ import type {
   TeamInvitationItem,
 } from './records';
 
-/** A member's answer for a coming game, as the server stores it. */
+/** A member's answer whether they will come to a game, as the server stores it. */
 export type GameAttendanceStatus = 'Yes' | 'No' | 'Maybe';
 
 const ofTeam = (teamId: string, operation: string) => `/v3/me/teams/${encodeURIComponent(teamId)}/${operation}`;
@@ -53,7 +53,7 @@ export const MembersService = {
   getEventInfo: endpoint((memberId: string) => memberView<EventsView>('getEventsInfo', memberId)),
 };
 
-/** The operation by which a member says whether they come to a game, for each team apart. */
+/** The operation that sends a member's answer whether they will come to a game. It runs separately for each team. */
 export const answeringForGame = () =>
   operation(MembersService.updateGameAttendanceStatus, {
     target: teamId => teamId,

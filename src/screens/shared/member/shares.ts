@@ -1,6 +1,6 @@
 import type { MemberStanding } from './records';
 
-/** How much of a track a result fills, from 0 to 1. */
+/** The shares of wins, ties and losses, from 0 to 1. */
 export function sharesOf({ numOfWins, numOfTies, numOfLosses }: MemberStanding) {
   const total = numOfWins + numOfTies + numOfLosses;
   const share = (count: number) => (total ? count / total : 0);

@@ -16,7 +16,7 @@ import { type AddMemberVm, type MemberCandidate, NO_CRITERIA, type SearchCriteri
 import { type MemberSearchState, showWelcomeScreen } from './search';
 import { UpdateSidDialog } from './UpdateSidDialog';
 
-/** How the creation of an account goes, and for whom it is. */
+/** An operation that creates an account. `vo` has the person's name. */
 type NewMember = ExecutedAction<any, { vo: Parameters<typeof memberName>[0] }>;
 
 interface PageState {
@@ -33,16 +33,16 @@ export abstract class AddMemberPage<
   abstract load: () => void;
   protected abstract search(criteria: SearchCriteria, pageIndex: number): void;
   protected abstract renderAddDialog(member: MemberCandidate): ReactNode;
-  /** What can be done with the student ID that stands in the field. */
+  /** The buttons of the dialog for a new student ID. `sid` is what the staff have entered. */
   protected abstract renderSidButtons(member: MemberCandidate, sid: string): ReactNode;
   protected abstract renderNewMember(criteria: SearchCriteria): ReactElement;
-  /** Stands under a member who was found. */
+  /** Shown below a member who was found. */
   protected renderMore?(member: MemberCandidate): ReactNode;
 
   private readonly modal = createRef<CommonModal>();
   state: PageState = { dialog: null };
 
-  /** Opened with `tab` 1, the page searches the student ID at once. */
+  /** If the page opens with `tab` 1, it searches for the student ID at once. */
   private get searchedSid(): string | undefined {
     return this.navParams.tab === 1 ? this.navParams.studentId : undefined;
   }
@@ -51,14 +51,14 @@ export abstract class AddMemberPage<
   protected tell = (text: () => string): ActionHandler => ({
     done: ({ memberId }) => {
       const { dialog } = this.state;
-      // The update of a student ID names its member: on a slow network the dialog may be about the next one by now.
+      // `memberId` is only set after the update of a student ID. Then a dialog about another member stays open.
       if (!memberId || (dialog?.kind === 'updateSid' && dialog.member.memberId === memberId)) this.closeDialog();
       ToastHelper.success({ text: text(), position: 'center' });
     },
     error: this.showError,
   });
 
-  /** What is said of a new account, with the name of its owner where the staff are at the next person by now. */
+  /** Adds the person's name to a message about a new account, if the staff have started another search since. */
   protected ofNewMember({ vo, target }: NewMember, text: string): string {
     const { found } = this.props.pageStore.state;
     const isShown = !found || String(found.searchNumber) === target;
@@ -75,7 +75,7 @@ export abstract class AddMemberPage<
     done: ({ isBackground }) => {
       const { found } = this.props.pageStore.state;
       if (!isBackground && this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
-      // Others may have added some of them.
+      // Other staff may have added some of these members since.
       if (isBackground && found && this.progress('searchMember')?.isDone) this.search(found.criteria, 1);
     },
   };

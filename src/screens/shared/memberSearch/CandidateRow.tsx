@@ -15,7 +15,7 @@ interface WhoProps {
   onShowWaiver?: (content: string) => void;
 }
 
-/** A member, and the waiver that they have signed last. */
+/** A member, and when they last signed a waiver. */
 export function Who({ texts, member, onShowWaiver }: WhoProps) {
   const { photo, waiver } = member;
   const signedAt = dayjs(waiver?.signedDate || null);
@@ -43,7 +43,7 @@ interface CandidateRowProps extends WhoProps {
   children?: ReactNode;
 }
 
-/** A member who was found, with the way to add them and what is wrong with their student ID. */
+/** A member who was found, with a button that adds them, and a warning if the school doesn't know their student ID. */
 export const CandidateRow = ({ sidAlias, onAdd, onUpdateSid, children, ...who }: CandidateRowProps) => (
   <View style={styles.row}>
     <View style={styles.line}>

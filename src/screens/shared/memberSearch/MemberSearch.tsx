@@ -25,20 +25,20 @@ type Kind = keyof typeof KINDS;
 interface MemberSearchProps {
   texts: SearchTexts;
   sidAlias: string;
-  /** Is being searched for already when the page opens. */
+  /** The student ID that the page searches for when it opens. */
   initialSid?: string;
   found: FoundMembers | null;
-  /** How the newest search goes, or the load of a further page. */
+  /** The newest search, or the load of its next page. */
   search?: ExecutedAction<any, { pageIndex: number }>;
   onSearch: (criteria: SearchCriteria, pageIndex: number) => void;
-  /** What was found by another kind of search is left. */
+  /** Called when the user changes to another kind of search. */
   onLeave: () => void;
   renderMember: (member: MemberCandidate) => ReactElement;
-  /** Stands in for the list when nobody was found. */
+  /** Shown if nobody was found. */
   renderNobody: (criteria: SearchCriteria) => ReactElement;
 }
 
-/** Finds members of the school by their student ID, name or address. */
+/** Finds members of the school by their student ID, name or e-mail address. */
 export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, ...props }: MemberSearchProps) {
   const [criteria, setCriteria] = useState({ ...NO_CRITERIA, sid: initialSid });
   const change = (fields: Partial<SearchCriteria>) => setCriteria(now => ({ ...now, ...fields }));
@@ -53,11 +53,11 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
     props.onLeave();
   };
 
-  /** The pages of the old search would overtake the new one. */
+  /** While a new search is running, the list must not load more of the old one. Otherwise the new reply is ignored. */
   const isSearchingAnew = search?.isExecuting && search.pageIndex === 1;
 
   const kinds = Object.keys(KINDS) as Kind[];
-  // An answer may come when another kind of search is open by now.
+  // The user may have changed to another kind of search before the reply arrived.
   const shown = found?.criteria.searchBy === criteria.searchBy ? found : null;
   return (
     <View style={{ flex: 1 }}>
@@ -67,10 +67,10 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
         onSelect={name => select(name as Kind)}
       />
       <PagedList
-        // Each kind of search begins at its top.
+        // After a change to another kind of search, the list starts at its top.
         key={criteria.searchBy}
         data={shown?.memberList ?? []}
-        // Somebody with two student IDs has two rows.
+        // A member with two student IDs has two rows.
         keyExtractor={({ memberId }, index) => `${memberId} ${index}`}
         renderItem={({ item }) => props.renderMember(item)}
         keyboardShouldPersistTaps="handled"

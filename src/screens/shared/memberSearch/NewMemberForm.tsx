@@ -18,9 +18,9 @@ import { WaiverChoice } from './WaiverChoice';
 interface NewMemberFormProps {
   texts: AddMemberTexts;
   vm: AddMemberVm;
-  /** What nobody was found by. */
+  /** The search that has found nobody. */
   criteria: SearchCriteria;
-  /** What the school knows of the person by their student ID. */
+  /** What the school knows about the person with this student ID. */
   known?: Partial<NewMember>;
   isSending?: boolean;
   onCreate: (account: ReturnType<typeof newMemberRequest>) => void;
@@ -29,7 +29,7 @@ interface NewMemberFormProps {
   children?: ReactNode;
 }
 
-/** Creates the account of somebody whom the search did not find, and adds them at once. */
+/** Creates an account for somebody whom the search hasn't found, and adds them at once. */
 export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props }: NewMemberFormProps) {
   const { onCreate, onCancel, children } = props;
   const [member, setMember] = useState(() => ({ ...newMemberOf(criteria, vm), ...known }));

@@ -23,7 +23,7 @@ interface SearchPanelProps {
   onSearch: () => void;
 }
 
-/** The fields of one kind of search; its head folds them away. */
+/** The fields for one kind of search. A tap on the title hides them. */
 export function SearchPanel({ texts, sidAlias, criteria, isSearching, onChange, onSearch }: SearchPanelProps) {
   const { searchBy, firstName, lastName, gender, sid, email } = criteria;
   const lastNameInput = useRef<TextInputInstance>(null);

@@ -12,12 +12,12 @@ interface UpdateSidDialogProps {
   sidAlias: string;
   member: MemberCandidate;
   isSending?: boolean;
-  /** The buttons, given what stands in the field. */
+  /** `sid` is what the staff have entered. */
   renderButtons: (sid: string) => ReactNode;
   onClose: () => void;
 }
 
-/** Corrects the student ID of a member who is not on the school's sheet. */
+/** Corrects a member's student ID if it is not on the school's sheet. */
 export function UpdateSidDialog({ texts, sidAlias, member, isSending, renderButtons, onClose }: UpdateSidDialogProps) {
   const [sid, setSid] = useState(member.sidValue ?? '');
   return (

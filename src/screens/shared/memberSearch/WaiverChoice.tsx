@@ -6,12 +6,12 @@ import { WaiverOption } from './records';
 interface WaiverChoiceProps {
   texts: AddMemberTexts;
   value: number;
-  /** Whoever has no account yet has signed nothing that could do. */
+  /** The member has no account yet, so they can't have signed an acceptable waiver. */
   isNew?: boolean;
   onChange: (option: number) => void;
 }
 
-/** How the waiver of a member is taken whom the staff adds. */
+/** The choice of what happens with the waiver of a member whom the staff add. */
 export function WaiverChoice({ texts, value, isNew, onChange }: WaiverChoiceProps) {
   const options = [
     { label: t(`${texts}.waiverIsAcceptable`), value: WaiverOption.Acceptable },

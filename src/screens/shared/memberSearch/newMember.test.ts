@@ -1,7 +1,7 @@
 import { newMemberOf, newMemberRequest } from './newMember';
 import { NO_CRITERIA } from './records';
 
-test('a status or a year that was taken back goes out as the server names none', () => {
+test('sends "None" for the status and the year when the user has cleared them', () => {
   const vm = { sidAlias: 'Card' };
   const member = { ...newMemberOf(NO_CRITERIA, vm), birthYear: 2001, status: null, gradYear: null };
   expect(newMemberRequest(member, vm)).toMatchObject({ status: 'None', grad: 'None' });

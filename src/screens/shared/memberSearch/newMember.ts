@@ -9,7 +9,7 @@ import type { AddMemberTexts } from '../schoolForm/records';
 import type { StatusAndYear } from '../schoolForm/StatusChoice';
 import { type AddMemberVm, SearchBy, type SearchCriteria, WaiverOption } from './records';
 
-/** What the staff enters about somebody who has no account yet. */
+/** What the staff enter about somebody who has no account yet. */
 export interface NewMember extends StatusAndYear, GenderFields {
   firstName: string;
   lastName: string;
@@ -21,7 +21,7 @@ export interface NewMember extends StatusAndYear, GenderFields {
   waiverOption: number;
 }
 
-/** Begins with what was searched for. */
+/** The form's first content, taken from what the staff have searched for. */
 export function newMemberOf(criteria: SearchCriteria, vm: AddMemberVm): NewMember {
   const { searchBy, firstName, lastName, gender, email, sid } = criteria;
   const isByName = searchBy === SearchBy.Name;
@@ -42,13 +42,13 @@ export function newMemberOf(criteria: SearchCriteria, vm: AddMemberVm): NewMembe
 }
 
 const isAnswered = (vm: AddMemberVm, answers: CustomAnswer[]) =>
-  // A choice without choices may stay without an answer.
+  // Type 1 is a choice. It starts with its first value, and needs no answer if the school has named no values.
   (vm.customQuestions ?? []).every(({ type }, index) => type === 1 || isFilled(answers[index]?.answer));
 
 export const hasBirthday = ({ birthDate, birthYear }: NewMember, { showMonthday }: AddMemberVm) =>
   (showMonthday ? birthDate : birthYear) !== null;
 
-/** What is missing or wrong, a line each. */
+/** Returns a message for each field that is missing or wrong. */
 export function newMemberProblems(member: NewMember, vm: AddMemberVm, texts: AddMemberTexts): string[] {
   return [
     !isFilled(member.email) && t(`${texts}.emailInValidEmptyMessage`),
@@ -62,7 +62,7 @@ export function newMemberProblems(member: NewMember, vm: AddMemberVm, texts: Add
 
 const GENDERS = ['Male', 'Female', 'NonBinary'];
 
-/** The account as the server takes it. */
+/** The account in the form that the server expects. */
 export function newMemberRequest(member: NewMember, vm: AddMemberVm) {
   const { gender, realGender, status, gradYear, birthDate, birthYear } = member;
   const nonBinary = gender === Gender.NON_BINARY;

@@ -4,7 +4,10 @@ import { showAlert } from '@/core/prompts';
 import { type TextKey, t } from '@/i18n';
 import type { AddMemberTexts } from '../schoolForm/records';
 
-/** The server stops and asks while a check is on; an answer goes out with all that was sent before. */
+/**
+ * If a check is on, the server may refuse to add the member and ask a question. The answer is sent with all fields of
+ * the first request.
+ */
 export interface PaymentChecks {
   isUsePackage: boolean;
   checkIfNeedShowPaymentAlert: boolean;
@@ -17,7 +20,7 @@ export interface HeldPackage {
   name: string;
 }
 
-/** Something speaks against adding the member; the staff may do it all the same. */
+/** Warns the staff before they add a member. They can still do it. */
 export function warnOfAdding(
   texts: AddMemberTexts,
   [title, ...message]: TextKey[],
@@ -32,20 +35,20 @@ export function warnOfAdding(
 
 interface Question {
   texts: AddMemberTexts;
-  /** Heads the packages that the member can pay with. */
+  /** The title above the packages that the member can pay with. */
   packagesTitle: TextKey;
   answer: (checks: Partial<PaymentChecks>) => void;
   cancel: () => void;
 }
 
-/** Asks how somebody is added who has not paid; false where the server refused for another reason. */
+/** Asks the staff how to add a member who has not paid. Returns false if the server refused for another reason. */
 export function askAboutPayment(error: ApiError | null, { texts, packagesTitle, answer, cancel }: Question): boolean {
   if (error?.code === CODES.NEED_TO_CHOOSE_PACKAGE) {
     const packages: HeldPackage[] = error.data ?? [];
     const pay = (choice: Partial<PaymentChecks>) => () => answer({ ...choice, checkIfNeedShowPaymentAlert: true });
     showAlert(t(packagesTitle), t(`${texts}.YouCanUseFollowingPack`), [
       ...packages.map(({ id, name }) => ({ text: name, onPress: pay({ packageId: id }) })),
-      // Whoever chooses none is added without one: this cancels nothing.
+      // "Close" doesn't cancel anything here. It adds the member without a package.
       { text: t(`${texts}.close`), onPress: pay({ isUsePackage: false }) },
     ]);
     return true;

@@ -1,17 +1,17 @@
 import type { CustomQuestion } from '@/ui/components/inputs/CustomQuestions';
 import type { AddMemberTexts, StatusOption } from '../schoolForm/records';
 
-/** The tables of the pages on which the staff search members. */
+/** The keys of the texts, one for each page on which the staff search for members. */
 export type SearchTexts = AddMemberTexts | 'screens.network.searchCheckIn';
 
-/** What members are searched by, as the server numbers it. */
+/** What members are searched by. The numbers are the server's. */
 export const SearchBy = { Name: 0, StudentId: 1, Email: 2 } as const;
 
 export interface SearchCriteria {
   searchBy: number;
   firstName: string;
   lastName: string;
-  /** -1 any, 0 men, 1 women. */
+  /** -1: any. 0: men. 1: women. */
   gender: number;
   email: string;
   sid: string;
@@ -44,7 +44,7 @@ export interface MemberCandidate {
   /** The member's student ID is not on the sheet that the school has uploaded. */
   showSid?: boolean;
   sidValue?: string;
-  /** Told where members are added to a team. */
+  /** Only sent if members are added to a team. */
   memberTeams?: JoinedTeam[] | null;
 }
 
@@ -55,35 +55,35 @@ export interface JoinedTeam {
   teamName: string;
 }
 
-/** What the page needs to know of the school. */
+/** What the page needs to know about the school. */
 export interface AddMemberVm {
   /** The school's own name for the student ID. */
   sidAlias: string;
   customQuestions?: CustomQuestion[] | null;
   removeNonBinaryOption?: boolean;
-  /** The whole date of birth is asked; otherwise the year. */
+  /** Whether the form asks for the whole date of birth. Otherwise it only asks for the year. */
   showMonthday?: boolean;
   hideStatusAndGradYear?: boolean;
   statusLabel?: string;
   statusList?: StatusOption[] | null;
 }
 
-/** How the server treats the waiver of a member whom the staff adds. */
+/** What happens with the waiver of a member whom the staff add. */
 export const WaiverOption = { Acceptable: 0, Required: 1, ManuallySigned: 2 } as const;
 
 export interface MembersPage {
   pageIndex: number;
   totalCount: number;
   memberList: MemberCandidate[] | null;
-  /** What the school's sign-in knows of the owner of a student ID. */
+  /** What the school's sign-in system knows about the person with the student ID. */
   studentInfoFromSso?: { firstName: string; lastName: string; studentEmail: string } | null;
 }
 
 /** The members that a search has found so far. */
 export interface FoundMembers extends MembersPage {
   memberList: MemberCandidate[];
-  /** What was asked: further pages ask the same, whatever stands in the fields by now. */
+  /** What was searched for. The next pages use this, even if the user has changed the fields since. */
   criteria: SearchCriteria;
-  /** Tells one search from the next. */
+  /** A different number for each search. */
   searchNumber: number;
 }

@@ -17,15 +17,15 @@ import {
 
 const PAGE_SIZE = 10;
 
-/** What the slice of a page that searches members keeps. */
+/** The part of the page's state that belongs to the search. */
 export interface MemberSearchState {
-  /** Nothing before a search, and after one that was left. */
+  /** Null before the first search, and after the user has left a search. */
   found: FoundMembers | null;
 }
 
 /**
- * The search as an operation: a first page takes the place of what was found before, any other is added to it. The
- * target is the session or the team that members are searched for.
+ * The operation that searches for members. The first page replaces the members found before, any other page is added to
+ * them. `Target` is the session or the team to which the staff add members.
  */
 export const memberSearch = <Target extends object>(pathOf: (target: Target) => string) =>
   query(
@@ -39,7 +39,7 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
         const page = { ...data, memberList, pageIndex, criteria };
         if (pageIndex === 1 && !isBackground) return { ...state, found: { ...page, searchNumber: runNumber } };
         const found: FoundMembers | null = state.found;
-        // The search may have been left meanwhile.
+        // The user may have left the search before the reply arrived.
         if (found?.criteria !== criteria) return state;
         const others = found!.memberList.filter(one => memberList.every(({ memberId }) => memberId !== one.memberId));
         if (isBackground) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
@@ -48,22 +48,23 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
     },
   );
 
-/** A further page that fails says so under the list. */
+/** If the next page has failed, the list itself shows that. */
 export const searchHandler: ActionHandler = {
   error: ({ error, pageIndex }) => {
     if (pageIndex === 1) displayError(error);
   },
 };
 
-/** The plain action that leaves what was found. */
+/** Leaves the search, and removes the members found. */
 export const showWelcomeScreen = (prefix: string) => ({ type: `${prefix}.showWelcomeScreen` });
 export const memberSearchHandlers = (prefix: string) => ({
   [`${prefix}.showWelcomeScreen`]: (state: any) => ({ ...state, found: null }),
 });
 
 /**
- * What the operation shares that creates the account of whom a search did not find; its last argument is the number of
- * that search. By the time of the answer the staff may be at the next person's form.
+ * Options for the operations that create an account for somebody whom a search hasn't found. The last argument of such
+ * an operation is the number of that search. If the staff have started another search before the reply arrives, the
+ * new search stays open.
  */
 export const forNewMember = {
   target: (...args: unknown[]) => String(args.at(-1)),
@@ -72,8 +73,8 @@ export const forNewMember = {
 };
 
 /**
- * Creates the account, and adds its owner to the target: whoever has been added although the answer was lost is found by
- * the search there.
+ * Creates an account, and adds its owner to the target. If the reply to an earlier try was lost, first searches for the
+ * owner there, so that they aren't added twice.
  */
 export function addNewMemberOnce<Target extends object>(
   search: ServiceCall<[Target, SearchCriteria, number], MembersPage>,
@@ -108,7 +109,7 @@ export const changeFound = <State extends MemberSearchState>(
 
 const LEAST_CHARACTERS = 3;
 
-/** What is missing to search by. */
+/** Returns a message if the user hasn't entered enough for a search. */
 export function searchProblem(criteria: SearchCriteria, texts: SearchTexts): string | undefined {
   const { searchBy, firstName, lastName, sid, email } = criteria;
   if (searchBy === SearchBy.Name) {

@@ -15,12 +15,12 @@ type SearchTexts =
 
 interface FilterLevel {
   field: keyof SearchFilters;
-  /** Loads what the level offers, by the choice above it. */
+  /** Loads the choices of this filter. They depend on what is chosen in the filter above. */
   load: `${keyof typeof filterOperations}Async`;
   all: string;
 }
 
-/** The filters from the school down; what one offers belongs to the choice above it. */
+/** The filters, from the school down to the division. The choices of each one depend on the filter above. */
 export const filterLevels = (texts: SearchTexts): FilterLevel[] => [
   { field: 'schoolId', load: 'filterSchoolAsync', all: t(`${texts}.AllSchools`) },
   { field: 'sportId', load: 'filterSportAsync', all: t(`${texts}.AllSports`) },
@@ -28,19 +28,19 @@ export const filterLevels = (texts: SearchTexts): FilterLevel[] => [
   { field: 'divisionId', load: 'filterDivisionAsync', all: t(`${texts}.AllDivisions`) },
 ];
 
-/** A search that can be narrowed by where the things found belong. */
+/** A search with filters, such as the school or the sport. */
 export abstract class FilteredSearchPage<Props = object> extends SearchPage<Props> {
   protected abstract readonly slice: Pick<FilteredSlice, 'key' | 'actions'>;
   protected abstract readonly texts: SearchTexts;
   protected abstract readonly levels: FilterLevel[];
   actionHandlers = createHandlers(
     this.props.pageStore.slice as Slice,
-    // The results say themselves what went wrong with them.
+    // The list of results shows itself that a search has failed.
     { search: {}, loadScreenView: {} },
     { error: this.showMessage },
   );
 
-  /** Filters of a search's own, above the others. */
+  /** Filters that only this search has. They are shown above the others. */
   protected renderOwnFilters(): ReactNode {
     return null;
   }
@@ -83,7 +83,7 @@ export abstract class FilteredSearchPage<Props = object> extends SearchPage<Prop
             <ChoicePicker
               key={field}
               all={all}
-              // The server's lists have an entry for all of them too.
+              // The server's lists have an entry for "all" too, which `ChoicePicker` adds itself.
               choices={filterItems[field]
                 ?.filter(({ value }) => value)
                 .map(({ text, value }) => ({ id: value, name: text }))}

@@ -2,7 +2,7 @@ import { t } from '@/i18n';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { FilteredSearchPage, filterLevels } from './FilteredSearchPage';
 
-/** A search of members, by gender and down to a team. */
+/** A search for members. It also has filters for the gender and the team. */
 export abstract class MemberSearchPage<Props = object> extends FilteredSearchPage<Props> {
   protected abstract readonly texts: 'screens.discover.searchmember' | 'screens.conversation.createConversation';
 

@@ -15,7 +15,7 @@ import type { QuickSearchItem } from './service';
 
 type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
 
-/** A page that finds things by name as the member types. */
+/** A page that searches by name while the user types. */
 export abstract class SearchPage<Props = object, PageSlice extends SearchSlice = SearchSlice> extends AuthorizedScreen<
   PageSlice,
   Props
@@ -24,22 +24,22 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   protected abstract readonly placeholder: string;
   protected abstract readonly cancelText: string;
   protected readonly noResultText: string = t('components.ui.modalPicker.noResult');
-  /** Whether an open filter panel waits with the search until it is submitted. */
+  /** Whether the search waits while the filters are open, until the user submits them. */
   protected readonly panelWaits: boolean = true;
   state = { text: '', isShowFilter: false };
   private typing?: ReturnType<typeof setTimeout>;
 
-  /** The row of something found; null for a kind that the search doesn't show. */
+  /** The row for a result, or null if this search doesn't show results of its type. */
   protected abstract renderRow(item: QuickSearchItem): ReactElement | null;
-  /** What the rows show beside the things found: a change of it draws them again. */
+  /** What the rows depend on besides the results. If it changes, the rows are drawn again. */
   protected get rowData(): unknown {
     return this.props.localState;
   }
-  /** What stands between the header and the list. */
+  /** Shown between the header and the list. */
   protected renderBar(): ReactNode {
     return null;
   }
-  /** What stands in the list's place while it is open. */
+  /** The filters. While they are open, they are shown instead of the list. */
   protected renderPanel(): ReactNode {
     return null;
   }
@@ -57,7 +57,7 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   private ask = (question: Question, page = 1) =>
     this.dispatch(this.slice.actions.searchAsync(this.props.userId!, question, page));
 
-  /** A new search, with the filters as they are now. */
+  /** Starts a new search with the current filters. */
   protected search(text: string) {
     clearTimeout(this.typing);
     this.ask({ text: text.trim(), filters: this.props.pageStore.state.filters });

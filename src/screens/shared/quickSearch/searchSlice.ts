@@ -18,21 +18,21 @@ export interface Question {
 }
 
 export interface SearchState extends SliceState {
-  /** What the list answers, and its further pages too; null for an empty list that nobody asked for. */
+  /** What was searched for. The next pages use this too. Null if there is no search. */
   question: Question | null;
   found: QuickSearchItem[];
-  /** The last page that came. */
+  /** The number of the last page that has loaded. */
   page: number;
   hasMore: boolean;
   filters: SearchFilters;
-  /** What each filter offers, once it is known. */
+  /** The choices of each filter that has loaded. */
   filterItems: Partial<Record<keyof SearchFilters, SearchFilterOption[]>>;
 }
 
 const NOTHING = { question: null, found: [], page: 0, hasMore: false };
 const INITIAL_STATE: SearchState = { ...emptySlice(), ...NOTHING, filters: NO_FILTERS, filterItems: {} };
 
-/** The filters that depend on each other, each one on the one before it. */
+/** The choices of each of these filters depend on the filter before it. */
 const CASCADE = (['schoolId', 'sportId', 'leagueId', 'divisionId', 'teamId'] as const).map(field => ({
   choice: field,
   list: field,
@@ -49,7 +49,7 @@ const level = (field: keyof SearchFilters, type: number) => {
   });
 };
 
-/** For the searches with a filter panel: each loads what a filter offers. */
+/** For searches with filters. Each operation loads the choices of one filter. */
 export const filterOperations = {
   filterSchool: level('schoolId', 5),
   filterSport: level('sportId', 4),
@@ -59,12 +59,11 @@ export const filterOperations = {
 };
 
 interface Names {
-  /** Names the action types where the kind doesn't. */
+  /** The last part of the search's action types. The default is `kind`. */
   verb?: string;
   key?: string;
 }
 
-/** The slice of a search. */
 export function searchSlice<More extends Record<string, Operation<any, any, any, any>>>(
   kind: SearchKind,
   more: More,
@@ -78,7 +77,7 @@ export function searchSlice<More extends Record<string, Operation<any, any, any,
       args: (_memberId: string, question: Question, page: number) => ({ question, page }),
       started: (state: SearchState, { question, page }) => (page === 1 ? { ...state, ...NOTHING, question } : state),
       done: (state: SearchState, { data, start: { question, page } }) => {
-        if (state.question !== question) return state; // the list was emptied meanwhile
+        if (state.question !== question) return state; // the user has emptied the list since
         const items = Array.isArray(data) ? data : [];
         return { ...state, found: [...state.found, ...items], page, hasMore: items.length === PAGE_SIZE };
       },

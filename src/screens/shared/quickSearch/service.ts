@@ -2,10 +2,10 @@ import { endpoint, post } from '@/core/api/endpoint';
 
 export const PAGE_SIZE = 10;
 
-/** What an item is. The search of everything takes all other types for teams. */
+/** The types of results. The search for everything treats all other types as teams. */
 export const ITEM_TYPE = { MEMBER: '0', SPORT: '2', LEAGUE: '3', HIDDEN: '4', CLASS: '7', SESSION: '8' } as const;
 
-/** Something found; its `type` tells what, and `key` is its id. */
+/** A result. `type` is an `ITEM_TYPE`, `key` is the ID. */
 export interface QuickSearchItem {
   type: string;
   key: string;
@@ -16,7 +16,7 @@ export interface QuickSearchItem {
   schoolId?: string;
 }
 
-/** What a search is narrowed to; an empty text leaves it open. */
+/** The filters of a search. An empty text means "all". */
 export const NO_FILTERS = { gender: '', schoolId: '', sportId: '', leagueId: '', divisionId: '', teamId: '' };
 export type SearchFilters = typeof NO_FILTERS;
 
@@ -24,7 +24,7 @@ const NULL_FILTERS = Object.fromEntries(Object.keys(NO_FILTERS).map(name => [nam
 
 type SearchRequest = (memberId: string, text: string, filters: SearchFilters) => object;
 
-/** What each kind of search sends. The letter case of the keys is the server's. */
+/** What each kind of search sends. The server expects exactly these keys, with their capital letters. */
 const SEARCH_REQUESTS = {
   all: (MemberId, text) => ({ MemberId, text, searchType: 0, ...NO_FILTERS }),
   member: (memberId, text, filters) => ({ memberId, text, searchType: 1, ...filters }),
@@ -35,7 +35,7 @@ const SEARCH_REQUESTS = {
 } satisfies Record<string, SearchRequest>;
 export type SearchKind = keyof typeof SEARCH_REQUESTS;
 
-/** Asks for a page, counted from 1. */
+/** Loads a page of results. `pageNdx` starts at 1. */
 export const quickSearch = endpoint(
   (kind: SearchKind, memberId: string, text: string, filters: SearchFilters, pageNdx: number) => {
     const request = (SEARCH_REQUESTS[kind] as SearchRequest)(memberId, text, filters);
@@ -43,13 +43,13 @@ export const quickSearch = endpoint(
   },
 );
 
-/** A choice of a filter; an empty value stands for all of them. */
+/** A choice of a filter. An empty value means "all". */
 export interface SearchFilterOption {
   text: string;
   value: string;
 }
 
-/** What the server offers for a level of the filter, within the `id` that was chosen one level higher. */
+/** Loads the choices of a filter. `id` is what is chosen in the filter above, or the member's ID for the first one. */
 export const getFilter = endpoint((type: number, id: string) =>
   post<SearchFilterOption[] | null>('/v3/search/getfilter', { id, type }),
 );

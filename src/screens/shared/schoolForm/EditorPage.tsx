@@ -8,14 +8,14 @@ import { Content, Footer } from '@/ui/kit';
 interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
   saveText: string;
   isSaving?: boolean;
-  /** What keeps the record from being saved, in words. */
+  /** Returns a message for each reason why the record can't be saved. */
   validate: () => string[];
   onSave: () => void;
-  /** Nothing until the record has loaded. */
+  /** Left out until the record has loaded. */
   children?: ReactNode;
 }
 
-/** A record that the staff or a member changes, with its save button, which tells everything that is wrong at once. */
+/** A page on which staff or a member edit a record. Its save button shows all problems at once. */
 export const EditorPage = ({ saveText, isSaving, validate, onSave, children, ...frame }: EditorPageProps) => {
   const save = () => {
     if (!showFormErrors(validate())) onSave();

@@ -8,20 +8,20 @@ export const Gender = { MAN: 0, WOMAN: 1, NON_BINARY: 2 } as const;
 
 export interface GenderFields {
   gender: number | null;
-  /** Whose leagues a non-binary person takes part in. */
+  /** Whether a non-binary person plays in the men's or the women's leagues. */
   realGender: number | null;
 }
 
 interface GenderChoiceProps extends GenderFields {
   label: string;
-  /** Asks whose leagues a non-binary person takes part in. */
+  /** The label of the choice between the men's and the women's leagues. */
   leagueLabel?: string;
   removeNonBinaryOption?: boolean;
   isPreset?: boolean;
   onChange: (change: Partial<GenderFields>) => void;
 }
 
-/** As what somebody takes part. */
+/** The choice of a gender. Non-binary people also choose in which leagues they play. */
 export const GenderChoice = ({
   gender,
   realGender,

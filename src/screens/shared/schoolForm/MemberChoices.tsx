@@ -17,7 +17,7 @@ interface MemberChoicesProps {
   onAffiliation: (affiliationId: string) => void;
 }
 
-/** What a member is at their school, chosen from the school's own lists. */
+/** The choices of a member's status, graduation year and affiliation, from the school's own lists. */
 export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }: MemberChoicesProps) {
   const chosen = (onChoose: (value: string) => void) => (value: string | null) => {
     if (value !== null) onChoose(value);
@@ -33,7 +33,8 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
             value={status ?? null}
             isPreset
             options={optionsOf(vm.statusList)}
-            // A status brings its graduation year. The ticked one, tapped to close the list, keeps what is there.
+            // A new status also changes the graduation year. If the user taps the current status to close the list, a
+            // valid year stays.
             onChange={chosen(next => (next !== status || !hasYear) && props.onStatus(next))}
           />
           <PickerRow

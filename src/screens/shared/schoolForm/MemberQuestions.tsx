@@ -10,13 +10,13 @@ interface MemberQuestionsProps {
   dropdownQuestions?: DropdownQuestion[] | null;
   renderInput: (question: TextQuestion) => ReactNode;
   onChoose: (question: DropdownQuestion, answer: string) => void;
-  /** Marks a choice that was left open. */
+  /** Whether to mark the question, because it has no answer. */
   isMissing?: (question: DropdownQuestion) => boolean;
 }
 
 /**
- * What a school asks of its members: first what they answer in their own words, then what they choose. Where the school
- * has named nothing to choose from, they answer in their own words too.
+ * A school's questions to its members: first those with a text field, then those with a list of answers. If such a list
+ * is empty, the question gets a text field too.
  */
 export function MemberQuestions(props: MemberQuestionsProps) {
   const { renderInput, onChoose, isMissing } = props;

@@ -8,7 +8,7 @@ interface PendingChangeProps {
   onCancel: () => void;
 }
 
-/** Stands in a control's place while the school has yet to approve what was asked for. */
+/** Shown instead of a control while the school hasn't approved the requested change yet. */
 export const PendingChange = ({ text, isCancelling, onCancel }: PendingChangeProps) => (
   <Item style={{ gap: 10, paddingVertical: 8 }}>
     <Text xs style={{ flex: 1, lineHeight: 17 }}>

@@ -2,12 +2,12 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler, AppThunk, Slice } from '@/core/store/slice';
 import type { Id } from '../facility/records';
 
-/** Edits a record of which others of the staff may change something at the same time. */
+/** A page that edits a record. Other staff may change the same record at the same time. */
 export abstract class RecordEditor<PageSlice extends Slice, Form> extends AuthorizedScreen<PageSlice> {
   abstract entered: () => Form;
-  /** What stood in the form when it was loaded or last saved; nothing until the page has heard of its load. */
+  /** The form's content when it was loaded or last saved. Undefined until the page has loaded. */
   protected known?: Form;
-  /** A new record has its id once it is saved. */
+  /** The ID that a new record gets when it is saved. */
   protected savedId?: Id;
 
   protected readonly loaded: ActionHandler = {
@@ -20,7 +20,7 @@ export abstract class RecordEditor<PageSlice extends Slice, Form> extends Author
     this.sendEntered(save(this.known!, this.entered()));
   }
 
-  /** What was entered while the save ran keeps the page open. */
+  /** Closes the page, unless the user has entered more while the record was being saved. */
   protected hasSaved(id: Id): void {
     this.savedId = id;
     this.known = this.sent as Form;

@@ -8,14 +8,14 @@ import type { FormTexts, SchoolFormVm } from './records';
 interface SchoolQuestionsProps {
   vm: SchoolFormVm;
   texts: FormTexts;
-  /** How much of what the school says is seen at once. */
+  /** The greatest height of the school's note above the questions. */
   noteHeight?: number;
   answers: CustomAnswer[];
   onChange: (answers: CustomAnswer[]) => void;
   onSubmit: () => void;
 }
 
-/** The school's own questions, under what it has to say about them. */
+/** The school's own questions, below its note about them. */
 export function SchoolQuestions({ vm, texts, noteHeight = 120, ...answers }: SchoolQuestionsProps) {
   const questions = vm.customizedQuestions ?? [];
   if (questions.length === 0) return null;

@@ -15,7 +15,7 @@ interface StatusChoiceProps extends StatusAndYear {
   onChange: (change: Partial<StatusAndYear>) => void;
 }
 
-/** What the person is at the school, and when they graduate: a status proposes the year. */
+/** The choices of a person's status at the school and of their graduation year. A new status also changes the year. */
 export function StatusChoice({ vm, texts, status, gradYear, isPreset, onChange }: StatusChoiceProps) {
   if (vm.hideStatusAndGradYear) return null;
   return (
@@ -25,7 +25,7 @@ export function StatusChoice({ vm, texts, status, gradYear, isPreset, onChange }
         value={status}
         isPreset={isPreset}
         onChange={next => {
-          // Whoever taps the ticked one closes the list: the year stays.
+          // The user has tapped the current status to close the list, so the year stays.
           if (next === status) return;
           onChange(next ? { status: next, gradYear: gradYearOf(next, texts) } : { status: next });
         }}

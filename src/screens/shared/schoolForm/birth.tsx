@@ -12,7 +12,7 @@ interface BirthYearProps {
   onChange: (year: number | null) => void;
 }
 
-/** For schools that need no more than the age. */
+/** For schools that don't need the whole date of birth. */
 export function BirthYear(props: BirthYearProps) {
   const thisYear = new Date().getFullYear();
   const years = Array.from({ length: thisYear - FIRST_YEAR + 1 }, (_, at) => thisYear - at);

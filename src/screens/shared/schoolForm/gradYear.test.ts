@@ -7,11 +7,11 @@ test.each([
   [3, '2026-12-31', 'screens.registerDetail', '2030'],
   [4, '2026-06-01', 'screens.network.joinNetwork', '2030'],
   [4, '2026-06-02', 'screens.network.joinNetwork', '2031'],
-] as const)('%s years to go on %s in %s', (yearsUntilGrad, day, form, year) => {
+] as const)('finds the graduation year with %s years to go on %s in %s: %s', (yearsUntilGrad, day, form, year) => {
   expect(gradYearOf({ displayName: '', yearsUntilGrad }, form, new Date(`${day}T12:00`))).toBe(year);
 });
 
-test('a year further ahead than the list joins it', () => {
+test('adds the chosen year to the list when it is later than the others', () => {
   expect(gradYears('2040', new Date('2026-01-05T12:00')).map(({ value }) => value)).toEqual(
     expect.arrayContaining(['2026', '2032', '2040', 'None']),
   );
@@ -23,6 +23,6 @@ test.each([
   ['Senior', '2025-03-10', '2025'],
   ['Spouse', '2025-03-10', 'None'],
   ['NoneAA', '2025-03-10', 'Grad Year'],
-])('a member who is %s on %s', (status, day, year) => {
+])('finds the graduation year for the status "%s" on %s: %s', (status, day, year) => {
   expect(gradYearOfStatus(status, new Date(`${day}T12:00`))).toBe(year);
 });

@@ -15,17 +15,17 @@ export interface DropdownQuestion {
 
 export interface StatusOption {
   displayName: string;
-  /** 0: nobody of this status graduates. */
+  /** 0: people with this status don't graduate. */
   yearsUntilGrad: number;
 }
 
-/** A choice as the member's own pages list it: what is sent, and what is shown. */
+/** A choice on the member's own pages. `key` is sent, `value` is shown. */
 export interface KeyedOption {
   key: string;
   value: string;
 }
 
-/** What a school keeps of its member, with the lists to choose from. */
+/** What a school stores about its member, with the lists to choose from. */
 export interface MemberFormVm {
   hideStatusAndGradYear?: boolean;
   statusTitle?: string;
@@ -39,7 +39,7 @@ export interface MemberFormVm {
   dropdownQuestions?: DropdownQuestion[] | null;
 }
 
-/** What a school asks of whoever joins it. */
+/** What a school asks new members. */
 export interface SchoolFormVm {
   hideStatusAndGradYear?: boolean;
   statusLabel?: string;
@@ -48,9 +48,9 @@ export interface SchoolFormVm {
   customizedQuestions?: CustomQuestion[] | null;
 }
 
-/** The tables of the pages on which the staff adds members, some of them new. */
+/** The keys of the texts, one for each page on which the staff add members. */
 export type AddMemberTexts =
   'screens.fitness.addParticipant' | 'screens.reservation.addParticipant' | 'screens.team.addPlayer';
 
-/** The tables that hold the form's texts, one for each page with such a form. */
+/** The keys of the texts, one for each page with a form for new members. */
 export type FormTexts = 'screens.registerDetail' | 'screens.network.joinNetwork' | AddMemberTexts;

@@ -7,13 +7,13 @@ import { TextRow } from '@/ui/components/inputs/TextRow';
 import { SignatureView } from '@/ui/components/media/SignatureView';
 import { CheckBox, Item, Pressable, Text } from '@/ui/kit';
 
-/** Markup, like everything a school writes. */
+/** Both texts are markup, like all texts that a school writes. */
 export interface Waiver {
   statement?: string | null;
   content?: string | null;
 }
 
-/** The tables with the texts of a waiver's parts, one for each page that has one to sign. */
+/** The keys of the texts, one for each page with a waiver to sign. */
 export type WaiverTexts =
   | 'screens.me.signWaiver'
   | 'screens.team.joinTeam'
@@ -42,7 +42,7 @@ interface ConsentProps {
   onChange: (isGiven: boolean) => void;
 }
 
-/** A sentence that is agreed to by tapping it or its box. */
+/** A sentence with a tick box. The user agrees with a tap on either of them. */
 export function Consent({ text, isGiven, isMissing, onChange }: ConsentProps) {
   const toggle = () => onChange(!isGiven);
   const sentence = t(text).trim();
@@ -97,7 +97,7 @@ interface WaiverQuestionsProps {
   texts: WaiverTexts;
   questions: string[];
   answers: string[];
-  /** Marks what was left open. */
+  /** Marks questions without an answer. */
   isChecked?: boolean;
   onChange: (answers: string[]) => void;
 }

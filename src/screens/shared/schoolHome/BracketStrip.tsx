@@ -12,7 +12,7 @@ interface BracketStripProps {
   height?: number;
 }
 
-/** The banner of the school's bracket challenge, which it leads to. */
+/** A banner that opens the school's bracket challenge. */
 export const BracketStrip = ({ networkId, text, height = STRIP_HEIGHT }: BracketStripProps) => (
   <Pressable
     onPress={() => NavigationService.navigateToPage(Routes.app.madness.self, { id: networkId })}

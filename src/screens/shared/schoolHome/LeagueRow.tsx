@@ -4,10 +4,10 @@ import { Routes } from '@/core/navigation/Routes';
 import { Badge, ListItem, Text } from '@/ui/kit';
 import type { LeagueRow as League } from './seasons';
 
-/** Rows centre their texts. */
+/** By default, a row centres its texts. */
 const left = { alignSelf: 'flex-start' } as const;
 
-/** A league with its season's dates and how it stands; it opens the league's page. */
+/** A league with its status and the dates of its season. Opens the league's page. */
 export const LeagueRow = ({ league, seasonText }: { league: League; seasonText: string }) => (
   <ListItem
     onPress={() => NavigationService.navigateToPage(Routes.app.league.self, { id: league.id })}
@@ -29,7 +29,7 @@ export const LeagueRow = ({ league, seasonText }: { league: League; seasonText: 
   </ListItem>
 );
 
-/** By the status: open to join, nearly full, or closed. */
+/** The badges by `leagueStatus`. All other statuses have a grey badge. */
 const BADGES: Record<number, object> = {
   0: { warning: true },
   2: { success: true },

@@ -20,24 +20,24 @@ interface SchoolHomeFrameProps extends Pick<EmbeddedHomeProps, 'networkId' | 'on
   title?: string;
   /** Which of the school's homes this is. */
   program: DisplayViewType;
-  /** Whether the header leads to the other homes; a plain line with the name of the intramurals stands there if not. */
+  /** Whether the header has buttons for the school's other homes. Otherwise it shows the name of the intramurals. */
   hasPrograms?: boolean;
   defaultBannerUrl?: string;
-  /** Makes the header's left button a way back; without it the button opens the drawer. */
+  /** Called by the header's back button. If left out, the header has a button for the side bar instead. */
   onBack?: () => void;
-  /** Draws the page inside a drawer with the side bar, which this name tells where it stands. */
+  /** If given, the page has a side bar. This name tells the side bar which page contains it. */
   sideBar?: SourceScreen;
   showSwitchNetwork?: boolean;
-  /** The text of the bracket challenge's strip, while the school runs one. */
+  /** The text of the banner for the bracket challenge. Left out if the school has no challenge now. */
   bracketText?: string | false;
   isLoading?: boolean;
-  /** Draws the home's tab container, with the header's properties spread on it. */
+  /** Draws the home's tabs. Their component needs all properties in `header`. */
   children: (header: ReturnType<typeof homeHeader>) => ReactNode;
-  /** What floats over the page. */
+  /** Shown over the page. */
   floating?: ReactNode;
 }
 
-/** What the homes of a school share around their tabs: header, side bar, bracket strip, ads and the busy sign. */
+/** The frame of all homes of a school: header, side bar, bracket challenge, ads and the busy sign. */
 export function SchoolHomeFrame({
   school,
   program,

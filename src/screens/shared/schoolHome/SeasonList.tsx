@@ -5,20 +5,20 @@ import { useDeferredRows } from '@/ui/components/lists/useDeferredRows';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { useSections } from '@/ui/components/tabs/useSections';
 
-/** Enough to fill the screen. */
+/** The number of seasons that fill the screen. The others are drawn later. */
 const FIRST_SEASONS = 5;
 
 interface SeasonListProps<Season extends { key: string }> {
   seasons: Season[];
   titleOf: (season: Season) => string;
   onSectionLayoutUpdated?: (sections: StickySection<Season>[]) => void;
-  /** Stands over the first season. */
+  /** Shown above the first season. */
   above?: ReactNode;
-  /** Draws what stands under a season's header. */
+  /** Draws the content below a season's header. */
   children: (season: Season, index: number) => ReactNode;
 }
 
-/** Seasons, each under its header; where the headers stand is reported to the frame that pins them. */
+/** Seasons with headers. The list reports where its headers are, so that the frame around it can pin them. */
 export function SeasonList<Season extends { key: string }>({
   seasons,
   titleOf,
@@ -41,7 +41,10 @@ export function SeasonList<Season extends { key: string }>({
   );
 }
 
-/** A view of such a list, with the header that its page pins. It is not drawn anew when the headers have been measured. */
+/**
+ * Adds the pinned header to a view with a `SeasonList`. Because of `memo`, the view isn't drawn again when its headers
+ * have been measured.
+ */
 export const pinned = <Props extends object, Season>(View: ComponentType<Props>, titleOf: (season: Season) => string) =>
   Object.assign(memo(View), {
     renderSection: ({ data }: StickySection<Season>) => <ListHeader text={titleOf(data)} />,

@@ -13,7 +13,7 @@ interface SportCardProps {
   smallLogo?: boolean;
 }
 
-/** A sport with its leagues; both open their own pages. */
+/** A sport with its leagues. A tap on the sport or on a league opens its page. */
 export const SportCard = ({ sport, seasonText, smallLogo }: SportCardProps) => (
   <View style={{ marginBottom: 6, backgroundColor: '#fff' }}>
     <ListItem

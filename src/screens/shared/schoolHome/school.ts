@@ -19,16 +19,16 @@ export interface School {
   fitnessEnabled?: boolean;
   clubEnabled?: boolean;
   reservationEnabled?: boolean;
-  /** The school's own page is a grid of widgets, which leads to the homes. */
+  /** The school's own page is a grid of widgets, which open the homes. */
   isUseNetworkWidgetEnabled?: boolean;
 }
 
-/** What the Network tab gives the home that it shows; a home with a route of its own has none of it. */
+/** What the Network tab passes to the home that it shows. A home with a route of its own gets none of this. */
 export interface EmbeddedHomeProps {
   networkId?: string;
   selectedTab?: string | null;
   shownAsComponent?: boolean;
-  /** The school's own page is a grid of widgets: known before the home has loaded. */
+  /** The school's own page is a grid of widgets. The Network tab knows this before the home has loaded. */
   isGridSchool?: boolean;
   onNetworkViewSwitched?: (displayViewType: DisplayViewType) => void;
 }
@@ -42,7 +42,7 @@ export const programsOf = (school: School): Program[] =>
     { type: DisplayViewType.Reservation, name: school.reservationName, isOffered: school.reservationEnabled },
   ].filter(program => program.isOffered);
 
-/** Shows another home of the school: in place of this one inside the Network tab, else by opening that tab on it. */
+/** Shows another home of the school. In the Network tab, it replaces the current home. Elsewhere, that tab opens. */
 export function showHome(
   displayViewType: DisplayViewType,
   { networkId = '', onNetworkViewSwitched }: Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'>,
@@ -55,13 +55,15 @@ export function showHome(
   }
 }
 
-/** Leads a member without a school to where schools are found; false where a load failed for another reason. */
+/**
+ * If a load has failed because the member has no school, opens the page that finds schools. Otherwise returns false.
+ */
 export function findSchool({ error }: ExecutedAction): boolean {
   const hasNone = error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
   if (hasNone) NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.main.home, { tab: 1 });
   return hasNone;
 }
 
-/** The school's own picture, unless it is the platform's stand-in for one. */
+/** The school's own picture. Undefined if the school only has the platform's default picture. */
 export const bannerOf = ({ bannerImages }: School, defaultBannerUrl?: string): string | undefined =>
   bannerImages?.[0] && bannerImages[0] !== defaultBannerUrl ? bannerImages[0] : undefined;

@@ -2,7 +2,7 @@ export interface LeagueRow {
   id: string;
   name: string;
   seasonDateStr?: string | null;
-  /** 0 waitlist, 1 upcoming, 2 pre-join, 3 open, 4 additions, 5 closed. */
+  /** 0: waitlist. 1: upcoming. 2: pre-join. 3: open. 4: additions. 5: closed. */
   leagueStatus?: number;
   leagueStatusText: string;
 }
@@ -23,6 +23,6 @@ export interface SeasonRow {
 }
 
 export interface SeasonsViewModel {
-  /** The server's name for the seasons. */
+  /** The seasons, although the server calls them leagues. */
   leagues?: SeasonRow[] | null;
 }

@@ -7,12 +7,12 @@ interface NoticePageProps {
   title: string;
   text: string;
   banner?: ReactNode;
-  /** Below the page. */
+  /** Shown below the page. */
   buttons: ReactNode;
   onBack: () => void;
 }
 
-/** Takes the form's place where there is nothing to fill in. */
+/** Shown instead of the form if there is nothing to fill in. */
 export const NoticePage = ({ title, text, banner, buttons, onBack }: NoticePageProps) => (
   <ScreenFrame
     title={title}

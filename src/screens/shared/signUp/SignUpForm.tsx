@@ -19,22 +19,25 @@ interface SignUpFormProps<Inputs extends SignUpInputs> {
   table: SignUpTable;
   title: string;
   initialInputs: Inputs;
-  /** Stands at the top of both pages. */
+  /** Shown at the top of both pages. */
   banner?: ReactNode;
-  /** There is nothing to read or to sign: the details are the only page. */
+  /** There is nothing to read or to sign, so the form has only the page with the details. */
   skipsWaiver?: boolean;
-  /** What there is to read and to accept, where it is not a team's waiver. */
+  /** Replaces `WaiverPage` as the first page. */
   renderWaiver?: (part: SignUpPart<Inputs>) => ReactNode;
   renderDetails: (part: SignUpPart<Inputs>) => ReactNode;
-  /** What keeps the details from being sent, a line each; the rest is left out. */
+  /** Returns a message for each problem with the details. Other entries, such as `false`, are ignored. */
   validate: (inputs: Inputs) => Problems;
-  /** The buttons of the second page; `submit` sends the form once nothing is wrong with it. */
+  /** The buttons of the second page. `submit` sends the form, or shows what is wrong with it. */
   renderFooter: (submit: () => void) => ReactNode;
   onSubmit: (inputs: Inputs) => void;
   onBack: () => void;
 }
 
-/** The form of whoever signs up for a league, a team or a session: its waiver, then the member's details. */
+/**
+ * The form to sign up for a league, a team or a session. The first page has the waiver, the second the member's
+ * details.
+ */
 export function SignUpForm<Inputs extends SignUpInputs>({
   vm,
   table,
@@ -65,7 +68,8 @@ export function SignUpForm<Inputs extends SignUpInputs>({
   const canTurnBack = isOnDetails && !form.skipsWaiver;
   const turnBack = () => turnTo('waiver');
   const navigation = useContext(NavigationContext);
-  // An iPhone's swipe would close the form and lose what has been entered, where the arrow turns back.
+  // On the second page, the header's arrow returns to the first one. The swipe on iOS would close the form instead, and
+  // lose what the user has entered.
   useEffect(() => navigation?.setOptions({ gestureEnabled: !canTurnBack }), [navigation, canTurnBack]);
 
   const part: SignUpPart<Inputs> = { vm, table, inputs, onChange, isChecked };

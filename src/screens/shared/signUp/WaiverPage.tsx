@@ -7,9 +7,9 @@ import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 
 const LONGEST = 300;
 
-/** What the league or the school wants read, accepted, signed and answered before anything else. */
+/** The first page of a sign-up form: what the member must read, accept, sign and answer. */
 export function WaiverPage({ vm, inputs, onChange, isChecked, ...part }: SignUpPart) {
-  // Free agents read a page of their own.
+  // The form for free agents has its own first page.
   const table = part.table as Exclude<SignUpTable, 'screens.league.joinFreeAgents'>;
   const { waiver, instructions, showDigitalSignature, waiverQuestions } = vm;
   const { hideInstructions = !waiver?.show } = vm;

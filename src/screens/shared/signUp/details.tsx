@@ -10,12 +10,12 @@ import { detailProblems, formatPhone } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';
 import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 
-/** What each part of the form is given. */
+/** The properties of each part of the form. */
 export interface SignUpPart<Inputs extends SignUpInputs = SignUpInputs> {
   vm: SignUpVm;
   inputs: Inputs;
   onChange(fields: Partial<Inputs>): void;
-  /** Going on was tried: what is wrong is marked. */
+  /** The user has tried to continue, so the form marks what is wrong. */
   isChecked: boolean;
   table: SignUpTable;
 }
@@ -28,7 +28,7 @@ export const Section = ({ title, note, children }: { title?: string; note?: stri
   </View>
 );
 
-/** E-mail, student ID and the one text that the school names itself. */
+/** The e-mail address, the student ID, and a text field that the school has named. */
 export function PersonalFields({ vm, inputs, onChange, isChecked, table }: SignUpPart) {
   const { sid, additionalInfo, showEmail } = vm;
   const problems = detailProblems(vm, inputs, table);
@@ -93,7 +93,7 @@ export const Reminders = ({ inputs, onChange, table }: SignUpPart) => (
   </>
 );
 
-/** The cell phone, and whether the school may write to it. */
+/** The cell phone, and whether the school may send messages to it. */
 export function ContactSection(props: SignUpPart & { children?: ReactNode }) {
   const { vm, inputs, onChange, isChecked, table, children } = props;
   if (!vm.phone.show) return null;

@@ -17,7 +17,7 @@ test.each([
   [{ charType: 1, minNumChar: null, maxNumChar: null }, '12a', 'Student ID must be numbers'],
   [{}, '   ', 'Please Enter Student ID'],
   [{ label: undefined }, '', 'Please Enter '],
-])('a student ID by the rule %j: %s', (rule, sid, problem) => {
+])('finds what is wrong by the rule %j with the student ID "%s": %s', (rule, sid, problem) => {
   const vm = { ...VM, sid: { ...VM.sid, ...rule } };
   expect(detailProblems(vm, { ...inputsOf(vm), sid }, TABLE).sid).toBe(problem);
 });
@@ -26,11 +26,11 @@ test.each([
   ['2015555555', false],
   ['201-5555-555', 'Please enter valid phone number!'],
   ['', 'Please fill phone number!'],
-])('the phone number %j', (phone, problem) =>
+])('finds what is wrong with the phone number %j: %s', (phone, problem) =>
   expect(detailProblems(VM, { ...inputsOf(VM), phone }, TABLE).phone).toBe(problem),
 );
 
-test('a phone number gets its hyphens while it grows, and can be deleted again', () => {
+test('adds hyphens to a phone number while the user types, but not while they delete', () => {
   for (const typed of ['2015555555', '201-555-5555', '(201) 555-5555']) {
     expect([...typed].reduce((text, key) => formatPhone(text + key, text), '')).toBe('201-555-5555');
   }
@@ -39,7 +39,7 @@ test('a phone number gets its hyphens while it grows, and can be deleted again',
   expect(formatPhone('+1 201 555 1234', '')).toBe('201-555-1234');
 });
 
-test('tells everything that is open on the page with the waiver', () => {
+test('lists everything that is missing on the page with the waiver', () => {
   const vm = { ...VM, waiver: { show: true }, showDigitalSignature: true, waiverQuestions: ['Why?', 'Who?'] };
   const inputs = { ...inputsOf(vm), waiverAnswers: ['Fun'] };
   expect(waiverProblems(vm, inputs, TABLE)).toEqual([
@@ -59,6 +59,6 @@ test.each([
   ['138 0013 8000', '138 0013 8000'],
   ['+65 8123 4567', '+65 8123 4567'],
   ['+1 201 555 123', '+1 201 555 123'],
-])('the number %s on file is taken as "%s"', (phone, taken) => {
+])('fills in the stored phone number "%s" as "%s"', (phone, taken) => {
   expect(phoneOnFile(phone)).toBe(taken);
 });

@@ -6,7 +6,7 @@ import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 
 const PHONE = /^\d{3}-?\d{3}-?\d{4}$/;
 
-/** Sets the hyphens while the number grows; what is deleted stays deleted. Of "(201) 555-1234" it takes the digits. */
+/** Adds the hyphens while the user types, but not while they delete. Of "(201) 555-1234", only the digits are used. */
 export function formatPhone(text: string, before: string): string {
   if (/[^\d-]|--/.test(text)) {
     const digits = text.replace(/\D/g, '').replace(/^1(?=\d{10}$)/, '');
@@ -15,16 +15,16 @@ export function formatPhone(text: string, before: string): string {
   return text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
 }
 
-/** Numbers of other countries have as many digits, in other groups. */
+/** Also checks how the digits are grouped, because numbers of other countries can have as many digits. */
 const AMERICAN = /^\s*(?:\+1[\s.-]*|1[\s.-]+)?\(?(\d{3})\)?[\s.-]*(\d{3})[\s.-]*(\d{4})\s*$/;
-/** The number on file as the form takes it, if that is what it means. */
+/** Converts a stored American number to the form's format. Any other number stays unchanged. */
 export const phoneOnFile = (phone: string): string => (PHONE.test(phone) ? phone : phone.replace(AMERICAN, '$1-$2-$3'));
 
-/** A line for each question that was left open: the question, then `text`. */
+/** Returns a line for each question without an answer: the question, then `text`. */
 export const unanswered = (questions: string[], answers: string[], text: string) =>
   questions.filter((_question, index) => !isFilled(answers[index])).map(question => `"${question}" ${text}`);
 
-/** What keeps the member on the page with the waiver, a line each. */
+/** Returns a message for everything that is missing on the page with the waiver. */
 export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable): string[] {
   const open = unanswered(vm.waiverQuestions ?? [], inputs.waiverAnswers, t(SIGN_UP_TEXTS[table].notAnswered));
   return [
@@ -41,7 +41,7 @@ function sidProblem({ sid }: SignUpVm, value: string, table: SignUpTable): strin
   if (isSidValid(value, sid)) return false;
   const texts = SIGN_UP_TEXTS[table];
   const charTypeName = t(texts[charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters']);
-  // Any length will do: only the kind of characters is wrong.
+  // The school has no rule for the length, so only the kind of characters is wrong.
   if (!minNumChar && !maxNumChar) return t(texts.mustBe, { label, maxNumChar: '', charTypeName }).replace('  ', ' ');
   const rule = !maxNumChar ? 'mustBeAtLeast' : minNumChar === maxNumChar ? 'mustBe' : 'mustBeBetween';
   return t(texts[rule], { label, minNumChar: minNumChar ?? 0, maxNumChar, charTypeName });

@@ -4,17 +4,17 @@ import type { Waiver } from '../schoolForm/waiver';
 export interface RegistrationQuestion {
   id: string;
   questionsTitle: string;
-  /** 0: free text; any other: one of the options. */
+  /** 0: free text. Any other value: one of the options. */
   type: number;
-  /** The choices, parted by "@". Without any the answer is free text too. */
+  /** The choices, separated by "@". If there are none, the answer is free text. */
   options?: string | null;
 }
 
-/** What is asked of whoever creates a team, joins one or takes part in a session. Texts of the school's own are markup. */
+/** What a sign-up form asks, for a team or a session. The school's own texts are markup. */
 export interface SignUpVm {
   waiver?: Waiver & { show: boolean };
   instructions?: string | null;
-  /** Said by sessions alone: the instructions for players belong to their waiver. */
+  /** Only sent for sessions. For teams, the instructions are hidden if there is no waiver. */
   hideInstructions?: boolean;
   showDigitalSignature?: boolean;
   waiverQuestions?: string[] | null;
@@ -33,10 +33,10 @@ export interface SignUpVm {
   registrationQuestions?: RegistrationQuestion[] | null;
 }
 
-/** What the member has entered, whatever the requests call it. */
+/** What the member has entered. Some requests have other names for these fields. */
 export interface SignUpInputs {
   acceptTerms: boolean;
-  /** By the question's place, like the registration's. */
+  /** In the order of the questions, like `registrationAnswers`. */
   waiverAnswers: string[];
   /** A PNG picture in base64 text without a prefix. */
   signature: string | null;

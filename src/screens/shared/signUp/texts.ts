@@ -10,7 +10,7 @@ interface SignUpTexts extends Record<keyof ReturnType<typeof sharedTexts>, TextK
   validPhone: TextKey;
   allowMessages: TextKey;
   sendReminders: TextKey;
-  /** When the reminder goes out, by the number of days before the game or session. */
+  /** The choices for when the reminder is sent. The index is the number of days before the game or session. */
   days: TextKey[];
 }
 
@@ -19,7 +19,7 @@ const JOIN = 'screens.team.joinTeam';
 const FREE_AGENT = 'screens.league.joinFreeAgents';
 type SessionTable = 'screens.fitness.registerSession' | 'screens.reservation.registerSession';
 
-/** The texts that most of the forms' tables name the same. */
+/** The texts that have the same names in most forms. */
 const sharedTexts = (table: typeof CREATE | typeof JOIN | SessionTable) =>
   ({
     next: `${table}.next`,
@@ -88,7 +88,7 @@ export const SIGN_UP_TEXTS = {
     days: [`${JOIN}.dayOfGame`, `${JOIN}.oneDay`, `${JOIN}.twoDays`, `${JOIN}.threeDays`, `${JOIN}.fourDays`],
   },
   [FREE_AGENT]: {
-    // What this form never shows is worded like the captain's.
+    // This form never shows some of the texts. They are the same as in the form for captains.
     remindTime: `${CREATE}.remindTime`,
     waiver: `${FREE_AGENT}.Waiver`,
     acceptTerms: `${FREE_AGENT}.CheckBox`,

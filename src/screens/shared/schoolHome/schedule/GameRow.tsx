@@ -8,22 +8,22 @@ import { GameTeams } from './GameTeams';
 import { PlaceLine } from './PlaceLine';
 import type { ScheduleGameRow } from './records';
 
-/** The tables with the texts of a schedule: a league has its own. */
+/** The keys of a schedule's texts. The schedule of a league has its own. */
 export type ScheduleTexts = 'screens.intramural.views.schedule' | 'screens.league.views.schedule';
 
-/** By the server's number. */
+/** The keys of the texts for `game.status`. */
 const STATUSES = ['notStart', 'playing', 'final', 'cancelled'] as const;
 
 interface GameRowProps {
   game: ScheduleGameRow;
-  /** Without it the row opens the game's page. */
+  /** By default, the row opens the game's page. */
   onPress?: () => void;
-  /** Stands at the end of the league's line. */
+  /** Shown to the right of the league's name. */
   mark?: ReactNode;
   texts?: ScheduleTexts;
 }
 
-/** A game with its two teams, its time and how it stands. */
+/** A game with its two teams, its time and its status. */
 export const GameRow = memo(({ game, onPress, mark, texts = 'screens.intramural.views.schedule' }: GameRowProps) => {
   const { gameId, gameType, sportName, leagueName } = game;
   const status = STATUSES[game.status];

@@ -8,11 +8,11 @@ import { TeamMark } from './TeamMark';
 
 interface GameTeamsProps {
   game: ScheduleGameRow;
-  /** What the sides of the home team and of its guest are called, in place of their colours. */
+  /** The texts for the home team and its guest, such as "(H)" and "(A)". They replace the teams' colours. */
   sides?: [home: string, away: string];
 }
 
-/** The two teams of a game with their results, one above the other; the winner's is marked. */
+/** The two teams of a game with their results, one above the other. The winner is marked. */
 export function GameTeams({ game, sides }: GameTeamsProps) {
   const winner = winnerOf(game);
   return (
@@ -51,7 +51,7 @@ const TeamLine = ({ name, side, mark, logo, result, hasWon }: TeamLineProps) => 
     {mark}
     <Thumbnail source={logo} style={AppStyles.smallAvatarBorder} />
     <SidedName numberOfLines={1} name={name} side={side} style={styles.name} />
-    {/* The scores stay in line, with the winner's mark or without. */}
+    {/* The two results line up, although only the winner has a mark. */}
     <Text muted={!hasWon} style={hasWon ? styles.won : styles.result}>
       {result}
     </Text>

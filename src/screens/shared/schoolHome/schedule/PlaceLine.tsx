@@ -1,7 +1,7 @@
 import { t } from '@/i18n';
 import { Text } from '@/ui/kit';
 
-/** Where something takes place; nothing where that isn't known. */
+/** Where something takes place. Shows nothing if the place is unknown. */
 export function PlaceLine({ facilityName, surfaceName }: { facilityName?: string; surfaceName?: string }) {
   const place = [facilityName, surfaceName].filter(Boolean).join(' / ');
   if (!place) return null;

@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { Button, Icon, Text } from '@/ui/kit';
 
-/** More than these stand in a sheet of their own. */
+/** If there are more playoffs, their buttons are in a dialog. */
 const FEW = 3;
 
 export interface PlayoffLink {
@@ -16,11 +16,11 @@ export interface PlayoffLink {
 
 interface PlayoffButtonsProps {
   playoffs?: PlayoffLink[] | null;
-  /** The table that holds the texts. */
+  /** The key of the page's texts. */
   texts: 'screens.team.views.home' | 'screens.league.views.schedule';
 }
 
-/** The ways to the brackets of a league's playoffs. */
+/** Buttons that open the brackets of a league's playoffs. */
 export function PlayoffButtons({ playoffs, texts }: PlayoffButtonsProps) {
   const board = useRef<BulletinBoard>(null);
   if (!playoffs?.length) return null;

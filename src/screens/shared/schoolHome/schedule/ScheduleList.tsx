@@ -13,12 +13,12 @@ import { SportEventRow } from './SportEventRow';
 
 interface ScheduleListProps extends Omit<PagedListProps<Row>, 'data' | 'renderItem'> {
   days: ScheduleDay[] | null;
-  /** Stands in place of the games where there are none; nothing while that is not known. */
+  /** Shown if there are no games. Left out until that is known. */
   emptyText?: string;
   texts: ScheduleTexts;
 }
 
-/** Games and events by day, under headers that stay in sight. */
+/** Games and events by day. The header of the day stays visible while the user scrolls. */
 export function ScheduleList({ days, emptyText, texts, ...list }: ScheduleListProps) {
   const rows = useMemo(() => rowsOf(days ?? []), [days]);
   const dayRows = useMemo(() => rows.flatMap((row, index) => (row.type === 'day' ? [index] : [])), [rows]);

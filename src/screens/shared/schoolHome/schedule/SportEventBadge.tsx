@@ -6,7 +6,7 @@ import type { ScheduleTexts } from './GameRow';
 const { brand, textGrey, badgeWarning, badgeInfo } = AppColors;
 const OPEN = { text: 'open', badge: { success: true }, bar: brand.success } as const;
 
-/** How a sport event stands, by the server's number: the badge, and the colour of the bar beside the event. */
+/** For each status number of a sport event: the badge, and the colour of the bar beside the event. */
 const STATUSES = [
   OPEN,
   { text: 'full', badge: { warning: true }, bar: badgeWarning },
@@ -21,7 +21,7 @@ export const sportEventColor = (status: number): string => statusOf(status).bar;
 
 interface SportEventBadgeProps {
   status: number;
-  /** The table that holds the texts. */
+  /** The key of the page's texts. */
   texts: ScheduleTexts | 'screens.member.games' | 'screens.member.teams' | 'screens.team.views.home';
 }
 

@@ -9,7 +9,7 @@ import { PlaceLine } from './PlaceLine';
 import type { ScheduleSportEventRow } from './records';
 import { SportEventBadge } from './SportEventBadge';
 
-/** An event of a sport that plays no games; it opens the event's page. */
+/** An event of a sport without games. Opens the event's page. */
 export const SportEventRow = memo(
   ({ event, texts = 'screens.intramural.views.schedule' }: { event: ScheduleSportEventRow; texts?: ScheduleTexts }) => {
     const { id, leagueId, sportName, leagueName } = event;

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { TeamPattern } from '@/images/TeamPattern';
 
-/** How the server writes that a team has no colour. */
+/** What the server sends for a team without a colour. */
 const NO_COLORS = ['', '--', 'No Color'];
 
-/** The bar beside a team: its named pattern, else its colour, else room for one. */
+/** The bar beside a team, with its pattern or its colour. A team with neither gets an empty space. */
 export const TeamMark = ({ color = '', pattern }: { color?: string; pattern?: string }) => (
   <View style={styles.cell}>
     {pattern ? (

@@ -1,4 +1,4 @@
-/** Which league something belongs to, and where it takes place; told where the list spans more than one league. */
+/** The league of a game or an event, and where it takes place. Only sent if the list has more than one league. */
 export interface SchedulePlace {
   sportName?: string;
   leagueName?: string;
@@ -8,18 +8,18 @@ export interface SchedulePlace {
 
 export interface ScheduleGameRow extends SchedulePlace {
   gameId: number | string;
-  /** 0 a regular game, 1 one of a playoff. */
+  /** 0: a regular game. 1: a playoff game. */
   gameType: number;
-  /** 0 not started, 1 playing, 2 final, 3 cancelled. */
+  /** 0: not started. 1: playing. 2: final. 3: cancelled. */
   status: number;
   team1Name: string;
   team2Name: string;
   team1Logo?: string;
   team2Logo?: string;
-  /** "-" without a result. */
+  /** "-" if there is no result. */
   team1Result: string;
   team2Result: string;
-  /** "--" for none. */
+  /** "--" if the team has no colour. */
   team1Color?: string;
   team2Color?: string;
   team1ColorPattern?: string;
@@ -32,7 +32,7 @@ export interface ScheduleSportEventRow extends SchedulePlace {
   leagueId: string;
   subject: string;
   start: string;
-  /** 0 open, 1 full, 2 upcoming, 3 register, 4 closed, 5 no need. */
+  /** 0: open. 1: full. 2: upcoming. 3: register. 4: closed. 5: no need to register. */
   statusIndicator: number;
 }
 
@@ -44,7 +44,7 @@ export interface ScheduleDay {
   sportEvents: ScheduleSportEventRow[] | null;
 }
 
-/** Which team has won; null for a tie, a game without a result, and results that are no numbers. */
+/** The number of the team that has won. Null for a tie, for a game without a result, and if a result is no number. */
 export function winnerOf({ team1Result, team2Result }: Pick<ScheduleGameRow, 'team1Result' | 'team2Result'>) {
   const [one, other] = [Number.parseFloat(team1Result), Number.parseFloat(team2Result)];
   if (one > other) return 1;

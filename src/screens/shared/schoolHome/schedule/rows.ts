@@ -1,7 +1,7 @@
 import { type AdPosition, adsAfterRow } from '@/ads/adRows';
 import type { ScheduleDay, ScheduleGameRow, ScheduleSportEventRow } from './records';
 
-/** One line of the schedule. Days are taken apart, so that a day with fifty games is drawn no more than is in sight. */
+/** A row of the schedule. Each game has its own row, so that the list draws only the visible games of a long day. */
 export type Row =
   | { type: 'day'; key: string; text: string }
   | { type: 'caption'; key: string; text: 'regularGames' | 'playoffGames' | 'sportEvent' }
@@ -9,7 +9,7 @@ export type Row =
   | { type: 'event'; key: string; event: ScheduleSportEventRow }
   | { type: 'ad'; key: string; position: AdPosition };
 
-/** The day after which the first ad stands. */
+/** The first ad is shown after this day. */
 const FIRST_AD = 1;
 
 export const rowsOf = (days: ScheduleDay[]): Row[] =>
