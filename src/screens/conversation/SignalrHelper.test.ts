@@ -8,9 +8,9 @@ import { SignalrHelper } from './SignalrHelper';
 jest.useFakeTimers();
 jest.mock('@/platform/hubConnection');
 
-/** Every connection that was made, with what the test can make happen on it. */
+/** All connections so far, with functions that raise their events. */
 const connections: { started?: () => void; lost?: () => void; stop: jest.Mock; tell: (text: string) => void }[] = [];
-/** Ends the newest call of the hub. */
+/** Ends the hub's newest call, as successful or as failed. */
 let answer = (_isTold: boolean): void => {};
 const invoke = jest.fn((..._call: string[]) => ({
   done: (done: () => void) => ({
@@ -37,7 +37,7 @@ const askToken = jest
   .mockImplementation(onSuccess => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' }));
 const settle = () => jest.advanceTimersByTimeAsync(100_000);
 
-test('a lost connection is opened again a few times in a row, and anew when the server may be there again', async () => {
+test('reopens a lost connection a few times, and again when there is a new reason to try', async () => {
   SignalrHelper.initialize();
   SignalrHelper.reconnect();
   await settle();
@@ -70,14 +70,14 @@ test('a lost connection is opened again a few times in a row, and anew when the 
   await settle();
   expect(connections).toHaveLength(13);
   connections[12]!.started!();
-  // what was missed meanwhile is fetched, and what others missed is told
+  // pages load the messages that they have missed, and the pending notice is sent
   expect(dispatch).toHaveBeenLastCalledWith(reconnected());
   dispatch.mockRestore();
   expect(invoke.mock.lastCall).toEqual(['NotifyConversationMessageAdded', 'c1', '41', 'Hi']);
   answer(true);
 });
 
-test('others hear of everything, in order, also once the pages are closed', async () => {
+test('sends all notices in order, even after the pages have closed', async () => {
   const told = () => invoke.mock.calls.map(([, , id]) => id);
   invoke.mockClear();
   SignalrHelper.notify('Added', 'c1', '42', 'Hi');
@@ -100,7 +100,7 @@ test('others hear of everything, in order, also once the pages are closed', asyn
   expect(connections.at(-1)!.stop).not.toHaveBeenCalled();
 });
 
-test('nothing of it outlives the stop, not even a token that comes too late', async () => {
+test('ignores everything that arrives after the stop, even a token', async () => {
   const dispatch = jest.spyOn(StoreManager.getStore(), 'dispatch');
   const last = connections.at(-1)!;
   last.tell('no JSON');

@@ -6,19 +6,21 @@ import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { type HubConnection, type HubProxy, hubConnection } from '@/platform/hubConnection';
 import { HUB_NOTICES, reconnected } from './hubNotices';
 
-/** How often in a row a failed connection is opened anew, each time after a longer pause. */
+/** How many times in a row a failed connection is reopened. The pauses get longer. */
 const RESTARTS = 5;
 const PAUSE = 1000;
 const MINUTE = 60_000;
-/** How often others are told of something, a pause after each failure, before it is given up. */
+/** How many times a notice is sent before it is dropped. After each failure there is a pause. */
 const TRIES = 30;
 
-/** The member's live connection: tells the chat what others do, and others what happens in the chat. */
+/**
+ * The member's live connection. It tells the chat what others do, and tells others what the member does in the chat.
+ */
 class ConversationHub {
-  /** How many open pages want the connection. */
+  /** How many open pages need the connection. */
   private users = 0;
   private state: 'idle' | 'opening' | 'started' = 'idle';
-  /** What others have yet to hear of, the oldest first. */
+  /** The notices that others haven't received yet, the oldest first. */
   private notices: { method: string; details: string[]; tries: number }[] = [];
   private connection?: HubConnection;
   private hub?: HubProxy;
@@ -26,7 +28,7 @@ class ConversationHub {
   private restart?: ReturnType<typeof setTimeout>;
   private attempt = 0;
 
-  /** A page that needs the connection opens; it ends with as many calls of `attemptStop`. */
+  /** Call this when a page that needs the connection opens, and `attemptStop` when the page closes. */
   initialize(): void {
     this.users++;
     this.reconnect();
@@ -37,7 +39,7 @@ class ConversationHub {
     this.closeUnneeded();
   }
 
-  /** Nobody is told in the name of a member who has signed out. */
+  /** Drops the notices of a member who has signed out. */
   forget(): void {
     this.notices = [];
     this.closeUnneeded();
@@ -50,14 +52,17 @@ class ConversationHub {
     if (!this.isNeeded) this.close();
   }
 
-  /** Begins anew where the connection was given up or waits for its next try; otherwise it stands, or is on its way. */
+  /** Opens the connection at once if it was given up, or if it waits for its next attempt. */
   reconnect(): void {
     if (!this.isNeeded || this.state !== 'idle') return;
     this.failures = 0;
     this.open();
   }
 
-  /** Nobody tells of a connection that can be had again: a page that shows what comes by it asks as long as it is seen. */
+  /**
+   * There is no event when a lost server is available again. So a page that needs the connection retries while it is
+   * visible.
+   */
   reconnectWhileVisible(navigation: unknown): () => void {
     return pollWhileVisible(
       navigation,
@@ -66,7 +71,10 @@ class ConversationHub {
     );
   }
 
-  /** Tells the others in a conversation, as soon as the connection stands. That somebody types is of the moment. */
+  /**
+   * Tells the others in a conversation. A notice waits until the connection is open. Only "Typing" is dropped then,
+   * because it would be out of date.
+   */
   notify(event: 'Added' | 'Removed' | 'Typing', ...details: string[]): void {
     const method = `NotifyConversationMessage${event}`;
     if (event === 'Typing') {
@@ -78,7 +86,7 @@ class ConversationHub {
     else if (this.notices.length === 1) this.sendNextNotice();
   }
 
-  /** One after the other, so that nobody hears of a removal before the message. */
+  /** Sends one notice after another, so that nobody hears of a removal before they get the message. */
   private sendNextNotice(): void {
     const [notice] = this.notices;
     const { connection } = this;
@@ -86,7 +94,7 @@ class ConversationHub {
       this.closeUnneeded();
       return;
     }
-    /** Another connection begins by itself with what is left. */
+    /** Whether this connection is still open. Another one sends the remaining notices by itself. */
     const stands = () => connection === this.connection && this.state === 'started';
     const goOn = (isTold: boolean) => {
       if (!stands()) return;
@@ -113,7 +121,7 @@ class ConversationHub {
     );
   }
 
-  /** Returns the number of the next attempt: what belongs to an earlier one comes to nothing. */
+  /** Returns the number of the next attempt. Replies to earlier attempts are ignored. */
   private close(): number {
     clearTimeout(this.restart);
     this.state = 'idle';
@@ -122,7 +130,7 @@ class ConversationHub {
     try {
       connection?.stop();
     } catch {
-      // While it connects by long polling, its client stops and then fails.
+      // If the client is still connecting by long polling, `stop` works, but then throws an exception.
     }
     return ++this.attempt;
   }
@@ -142,7 +150,7 @@ class ConversationHub {
       if (!isCurrent()) return;
       this.state = 'started';
       this.failures = 0;
-      // Whatever was loaded before is of a moment from which on nobody listened.
+      // Pages may have missed messages while there was no connection, so they load again.
       StoreManager.getStore().dispatch(reconnected());
       this.sendNextNotice();
     });
@@ -151,7 +159,7 @@ class ConversationHub {
   private openLater(): void {
     this.state = 'idle';
     this.failures++;
-    // A hub that has restarted isn't asked by everybody at once.
+    // The pause is random. Otherwise all devices would reconnect at once after a restart of the hub.
     const pause = PAUSE * 2 ** this.failures * (0.5 + Math.random());
     if (this.failures <= RESTARTS) this.restart = setTimeout(() => this.open(), pause);
   }
@@ -169,7 +177,7 @@ export const SignalrHelper = new ConversationHub();
 
 afterAction(({ type, isConnected }, store, before) => {
   if (store.getState().session.number !== before.session.number) SignalrHelper.forget();
-  // The device has reception again, or its owner looks at the app again.
+  // The device is online again, or the app is in the foreground again.
   const isBack = type === SessionActionTypes.CONNECTION_CHANGED && isConnected;
   if (isBack || type === SessionActionTypes.APP_BECOME_ACTIVE) SignalrHelper.reconnect();
 });

@@ -3,7 +3,7 @@ import { defineBroadcast } from '@/core/store/broadcast';
 interface Conversation {
   conversationId: string;
 }
-/** The member wrote: a conversation has a newest message. One that has `begun` with it brings the rest of its row. */
+/** The member has sent a message. If this has begun a new conversation, `begun` has the rest of its row in the list. */
 export const messageSent = defineBroadcast<
   Conversation & {
     message: string;

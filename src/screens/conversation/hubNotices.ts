@@ -1,7 +1,7 @@
 import { defineBroadcast } from '@/core/store/broadcast';
 import type { MemberIcon } from '../shared/broadcasts';
 
-/** What the hub reports of a message. */
+/** A message, as the hub reports it. */
 export interface HubMessageVO {
   conversationId: string;
   messageId: string;
@@ -24,10 +24,10 @@ export const messageRemoved = defineBroadcast<HubMessageVO>(
 );
 export const typing = defineBroadcast<HubTypingNotice>('typing', `${CHAT}.updateReceiveTypingIndicatorSuccess`);
 
-/** From here on everything is heard; what was loaded before may lack something. */
+/** The connection is open again. Pages may have missed messages until now. */
 export const reconnected = defineBroadcast<void>('reconnected', `${CHAT}.reconnected`);
 
-/** The news that each event of the hub brings. So are the events spelt by the server. */
+/** The broadcast for each event of the hub. The spelling of the events is the server's. */
 export const HUB_NOTICES = {
   addCoversationMessageToPage: messageAdded,
   removeCoversationMessageFromPage: messageRemoved,

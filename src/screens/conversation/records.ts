@@ -31,16 +31,16 @@ export interface ConversationVm {
 
 /** A conversation with its latest messages. */
 export interface LoadedConversation extends ConversationVm {
-  /** On the server. */
+  /** The number of messages on the server. */
   totalMessagesCount: number;
   /** By day, the oldest first. */
   messagesDic: MessageDayVO[] | null;
 }
 
-/** How the server writes that a conversation has no subject. */
+/** The server's value for a conversation without a subject. */
 export const NO_SUBJECT = 'Subject';
 
-/** A conversation without a subject goes by the names of who takes part. */
+/** The subject, or the participants' names if there is none. */
 export const subjectOf = (subject = '', names: (string | undefined)[] = []): string =>
   subject !== NO_SUBJECT && subject ? subject : names.filter(Boolean).join(', ') || NO_SUBJECT;
 

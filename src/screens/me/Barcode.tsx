@@ -5,7 +5,7 @@ import { code128 } from './code128';
 
 const MODULE = 2;
 
-/** A text as bars for a scanner; a long one is drawn finer, so that it keeps to its place. */
+/** A text as a barcode for scanners. The bars of a long text are narrower, so that it fits. */
 export function Barcode({ text, height = 70 }: { text: string; height?: number }) {
   const widths = code128(text);
   let end = 0;

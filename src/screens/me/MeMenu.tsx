@@ -26,7 +26,7 @@ interface MeMenuProps {
   onGoBackToAdmin?: () => void;
 }
 
-/** The member's record in sports, and the pages that are the member's own. */
+/** The member's results in sports, and the links to the member's own pages. */
 export function MeMenu({ member, onSignOut, onGoBackToAdmin }: MeMenuProps) {
   const { memberId, userName } = member.memberBasicInfo;
   const isReviewed = AppConfig.IS_APP_UNDER_REVIEW;
@@ -82,7 +82,7 @@ interface EntryProps extends Omit<MenuCardProps, 'title' | 'note'> {
     | 'onlineChat';
 }
 
-/** Its title and note stand side by side in the table. */
+/** The title and the note come from the texts, for example from `profileSetting` and `profileSettingNote`. */
 const Entry = ({ name, ...card }: EntryProps) => (
   <MenuCard {...card} title={t(`${TEXTS}.${name}`)} note={t(`${TEXTS}.${name}Note`)} />
 );

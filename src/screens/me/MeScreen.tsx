@@ -26,7 +26,7 @@ const { app } = Routes;
 const HEADER_HEIGHT = 145;
 const openSignIn = () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
 
-/** The Me tab: the member's record, and the way to everything that is the member's own. */
+/** The Me tab: the member's results in sports, and the links to the member's own pages. */
 class MeDefault extends PublicScreen<typeof meDefault, { newRequestCount: number }> {
   readonly routeName = app.me.self;
   viewableStage = 1;

@@ -13,7 +13,7 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 test.each([
   ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }, 0],
   ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }, 1],
-])('a signature that fails leads past a waiver only where the server refuses the prompt’s: %s', async (...row) => {
+])('shows a Back button after a refused signature only for the waiver prompt: %s', async (...row) => {
   const [endpoint, page, view, waysBack] = row;
   await openPage(page);
   await lastCall(endpoint).succeed(view);
@@ -30,10 +30,10 @@ describe.each([
   ['getcompleteinfo', <CompleteInfoScreen key="info" />, { completeInfoVm: {} }],
   ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }],
   ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }],
-])('what a school demands: %s', (endpoint, page, view) => {
+])('a page that the school requires: %s', (endpoint, page, view) => {
   const backButtons = () => screen.queryAllByRole('button', { name: 'Back' });
 
-  test('a member can only leave it where it does not load', async () => {
+  test('lets a member leave only when the page fails to load', async () => {
     await openPage(page);
     await lastCall(endpoint).fail(1);
     expect(backButtons()).not.toEqual([]);
@@ -44,7 +44,7 @@ describe.each([
     expect(backButtons()).toEqual([]);
   });
 
-  test('an administrator who acts as the member goes back to being one', async () => {
+  test('lets an administrator who acts as the member switch back', async () => {
     const { dispatch } = StoreManager.getStore();
     dispatch({ type: LoginActionTypes.ADMIN_LOGIN_SUCCESS, data: { userId: 'boss' } });
     await openPage(page);

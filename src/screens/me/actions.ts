@@ -20,7 +20,7 @@ export const meDefault = defineSlice(
     loadMemberInfo: query(MeService.getMemberBasicInfo, { done: (state: MeState, { data }) => ({ ...state, data }) }),
   },
   {
-    // The pages that open from here change what the header shows.
+    // The pages that open from here change data in this page's header.
     ...memberPhotoChanged.handler((state: MeState, { photo }) =>
       change(state, ({ memberBasicInfo }) => ({ memberBasicInfo: { ...memberBasicInfo, photo } })),
     ),

@@ -12,5 +12,7 @@ function goBack(): void {
   setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.admin.self), DELAY);
 }
 
-/** The way back to the site manager, for an administrator who acts as the member alone. */
+/**
+ * Returns the function that switches back to the administrator. It is undefined if no administrator acts as the member.
+ */
 export const backToAdmin = () => (SessionValues.get('isLoginFromSuperAdmin') ? goBack : undefined);

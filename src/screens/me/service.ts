@@ -23,11 +23,11 @@ export interface MemberBasicInfo {
   gender?: string;
   nonBinary?: boolean;
   birthdate?: string;
-  /** "None", "en" or "zh": a setting of the account, which the app's own texts don't follow. */
+  /** "None", "en" or "zh". This is a setting of the account. It doesn't change the app's language. */
   language?: string;
   /** Who may see the profile, from 0 to 4. */
   profileType?: number;
-  /** Changes that the school has yet to approve, with the value that was asked for. */
+  /** For changes that wait for the school's approval: whether there is one, and the requested value. */
   isUserNameChanged?: boolean;
   changedUserName?: string;
   isGenderChanged?: boolean;
@@ -91,7 +91,7 @@ export const MeService = {
 
   deleteAccount: endpoint(() => post('/v4/me/deleteme', {})),
 
-  /** The old password travels as the digest that the sign-in sends too. */
+  /** Sends the old password as a digest, like the sign-in does. */
   changeMemberPassword(
     oldPassword: string,
     newPassword: string,
@@ -101,7 +101,7 @@ export const MeService = {
   ) {
     const changeFrom = (held: string) =>
       post('/v3/me/changepassword', { oldPassword: passwordDigest(held), newPassword, confirmPassword });
-    /** A change that has arrived has made the new password the old one. */
+    /** If the change has arrived, the new password is now the old one, so the server accepts a change from it. */
     const find: Call<unknown> = (onFound, onFailed) =>
       changeFrom(newPassword)(
         () => onFound(true),

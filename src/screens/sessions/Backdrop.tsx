@@ -7,13 +7,13 @@ import { AppStyles } from '@/ui/styles';
 export interface ClassLook {
   classRbgMainColor?: string | null;
   classRbgMaskColor?: string | null;
-  /** The path of the class's own picture on the site; empty where it has none. */
+  /** The path of the class's own picture on the site. It is empty if the class has none. */
   backgroundImg?: string | null;
-  /** The address of that picture, cut for a header; not every view has it. */
+  /** The address of the same picture, cut for a header. Not every reply contains it. */
   backgroundBanner?: string;
 }
 
-/** What stands behind the header of a class and of its sessions, under the class's own colour or under grey. */
+/** The picture behind the header of a class and of its sessions, below a layer of the class's colour or of grey. */
 export const Backdrop = ({ look, isGrey }: { look: ClassLook | null; isGrey?: boolean }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: look?.classRbgMainColor ?? undefined }]}>
     {look?.backgroundImg ? (

@@ -11,7 +11,9 @@ interface MemberNameProps {
   member: { pureName: string; nameSuffix?: string; shouldCrossOutName?: boolean };
 }
 
-/** A participant's name with what the school adds to it; crossed out for one who no longer counts. */
+/**
+ * A participant's name, with the school's addition to it. The name is crossed out if the participant no longer counts.
+ */
 export const MemberName = ({ member: { pureName, nameSuffix, shouldCrossOutName } }: MemberNameProps) => (
   <Text>
     <Text style={shouldCrossOutName && { textDecorationLine: 'line-through' }}>{pureName}</Text>
@@ -25,7 +27,7 @@ interface FactProps {
   children: ReactNode;
 }
 
-/** A value under its name. */
+/** A value below its label. */
 export const Fact = ({ label, numberOfLines, children }: FactProps) => (
   <View style={styles.fact}>
     <Text note>{label}</Text>

@@ -16,7 +16,7 @@ interface SessionRowProps {
   onPress: (session: ClassSessionSummary) => void;
 }
 
-/** A session in a list: its start inside a ring that shows whether there is room. */
+/** A session in a list. Its start time is inside a ring that shows whether there are free places. */
 export const SessionRow = memo(({ session, onPress }: SessionRowProps) => {
   const { share, color } = statusOf(session.statusCode);
   return (

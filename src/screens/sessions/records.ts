@@ -1,6 +1,6 @@
-/** The two programmes of a school that hold sessions. Their pages differ in texts, addresses and routes alone. */
+/** The two programs of a school that have sessions. Their pages differ only in texts, endpoints and routes. */
 export type SessionArea = 'fitness' | 'reservation';
-/** As the action types name them. */
+/** The programs' names in action types. */
 export const AREA_NAMES = { fitness: 'Fitness', reservation: 'Reservation' };
 
 type Id = string | number;
@@ -17,7 +17,7 @@ export interface ClassSessionSummary {
   startTimeAbbr: string;
   statusCode: number;
   startDateStr?: string;
-  /** What the next page of a class's sessions begins after. */
+  /** The next page of a class's sessions begins after this time. */
   start?: string;
 }
 
@@ -26,7 +26,7 @@ export interface ClassSessionDay {
   sessionsList: ClassSessionSummary[] | null;
 }
 
-/** What the sessions of a schedule are searched by. It is sent whole, with what only the display needs. */
+/** The filter of a schedule. It is sent as a whole, with the fields that only the page needs. */
 export interface SessionSearchFilter {
   schoolId: string;
   /** Empty for all classes. */
@@ -35,7 +35,7 @@ export interface SessionSearchFilter {
   startDate: string;
   endDate: string;
   currentDay: string;
-  /** 0 the current day, 1 from the start to the end date. */
+  /** 0: only the current day, 1: from the start date to the end date. */
   chooseDateType: number;
   /** A day of the month that each calendar shows. */
   startMonth: string;

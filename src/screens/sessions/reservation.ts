@@ -5,7 +5,7 @@ import { sessionsHomeScreen } from './home/SessionsHome';
 const id = encodeURIComponent;
 const VIEWS = '/v3/views/mobile/reservation';
 
-/** The days of a month with sessions of any class: they are not told apart by class here. */
+/** Loads the days of a month with sessions. Here the server doesn't filter by class. */
 const loadIndicators = endpoint((schoolId: string, date: string, _classId: unknown) =>
   get<string[] | null>(`${VIEWS}/${id(schoolId)}/calendarindicators/`, { date }),
 );

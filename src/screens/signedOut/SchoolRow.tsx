@@ -6,11 +6,11 @@ import type { NetworkItem } from './schools';
 
 interface SchoolRowProps {
   school: NetworkItem;
-  /** The page that the row stands on, which takes the choice. */
+  /** The page that contains the row. It gets the school that the user chooses. */
   page: RouteName;
 }
 
-/** The chosen school; a tap leads to the choice of another. */
+/** Shows the chosen school. A tap opens the list of schools. */
 export const SchoolRow = ({ school, page }: SchoolRowProps) => (
   <Pressable
     onPress={() =>

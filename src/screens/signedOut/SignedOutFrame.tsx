@@ -18,11 +18,11 @@ export interface SignedOutFrameProps {
 }
 
 const isLight = AppConfig.IS_WHITE_BACKGROUND;
-/** The colour of texts that stand on the signed-out pages' own ground. */
+/** The colour of text on the background of the signed-out pages. */
 export const SIGNED_OUT_COLOR = isLight ? PRIMARY_COLOR : '#fff';
 export const ROW_COLOR = isLight ? '#f4f6f8' : 'rgba(255,255,255,.16)';
 
-/** What the signed-out pages share: the picture, the logo, the links at the top and a column that scrolls. */
+/** The frame of the signed-out pages: the picture, the links at the top, the logo, and a column that scrolls. */
 export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFrameProps) => (
   <View style={{ flex: 1, backgroundColor: isLight ? '#fff' : '#123f70' }}>
     {isLight ? <DarkClock /> : <SplashPicture />}
@@ -46,7 +46,9 @@ export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFram
   </View>
 );
 
-/** An iPhone's clock stands on the page itself; Android's has the school's colour below it on every page. */
+/**
+ * iOS draws its clock over the page, so a white page needs a dark clock. Android has a coloured bar behind the clock.
+ */
 function DarkClock() {
   const page = useContext(NavigationContext);
   useEffect(() => {
@@ -55,7 +57,10 @@ function DarkClock() {
   return null;
 }
 
-/** Small phones, and a window that the keyboard has shortened, keep their room for the form. */
+/**
+ * The logo and the app's name. In a short window, for example above a keyboard, they are small to leave room for the
+ * form.
+ */
 function AppName() {
   const isShort = useWindowDimensions().height < 620;
   return (
@@ -84,7 +89,7 @@ const TopLink = ({
   </Button>
 );
 
-/** The red line above a form. */
+/** The red error message above a form. */
 export const ErrorLine = ({ error }: { error?: { message?: string } | null }) =>
   error ? (
     <Text role="alert" style={styles.error}>

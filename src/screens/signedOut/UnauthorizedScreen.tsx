@@ -3,7 +3,7 @@ import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import type { Slice } from '@/core/store/slice';
 
-/** A page for signed-out people and guests: a member who gets here goes on to where they belong. */
+/** A page for guests and signed-out users. Signed-in members are sent to their start page. */
 export abstract class UnauthorizedScreen<PageSlice extends Slice, Props = object, ViewState = any> extends BaseScreen<
   PageSlice,
   Props,
@@ -13,7 +13,7 @@ export abstract class UnauthorizedScreen<PageSlice extends Slice, Props = object
 
   componentDidMount() {
     super.componentDidMount();
-    // Also when another page covered this one while the sign-in ended.
+    // If another page is visible when the sign-in ends, this page leaves as soon as it is visible again.
     this.stopListening = this.props.navigation?.addListener('focus', () => this.leaveIfSignedIn());
   }
 
@@ -25,7 +25,7 @@ export abstract class UnauthorizedScreen<PageSlice extends Slice, Props = object
   componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props>) {
     super.componentDidUpdate(before);
     if (before.userId !== this.props.userId) this.leaveIfSignedIn();
-    // The guest's sign-in has run out, and with it what the page was asking for.
+    // The guest's session has expired, so the replies that the page was waiting for are dropped.
     if (this.isGuest(before.userId) && !this.props.userId) this.reload();
   }
 

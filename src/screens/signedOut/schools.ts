@@ -8,23 +8,23 @@ export interface NetworkItem {
   logo?: string;
   ssoEnabled?: boolean;
   ssoUrl?: string;
-  /** It also admits accounts without its single sign-on. */
+  /** The school also accepts accounts that don't use its single sign-on. */
   isSsoAllowGuests?: boolean;
   domains?: string[] | null;
   premiumAppInfo?: PremiumAppInfo;
 }
 
-/** Stands for a school until one is chosen. */
+/** Shown until the user has chosen a school. */
 export const NO_SCHOOL: NetworkItem = { id: 'initVal', name: t('screens.login.selectSchool') };
 export const NO_PREMIUM_APP: PremiumAppInfo = { isAvailable: false };
 
-/** The id that requests carry: none for the placeholder. */
+/** The ID for requests. It is empty if no school is chosen. */
 export const schoolIdOf = ({ id }: NetworkItem) => (id === NO_SCHOOL.id ? '' : id);
 export const hasSingleSignOn = ({ ssoEnabled, ssoUrl }: NetworkItem) => Boolean(ssoEnabled && ssoUrl);
 
 export const SWITCH_NETWORK_ITEM = 'screens.network.networkSelector.switchNetwork';
 
-/** Hands a school to the signed-out page that shows the route. */
+/** Sets the school of the signed-out page with this route. */
 export const switchNetworkItem = (networkObj: NetworkItem, targetScreenRouterName: string) => ({
   type: SWITCH_NETWORK_ITEM,
   networkObj,
@@ -36,7 +36,7 @@ interface SchoolChoice {
   premiumAppInfo: PremiumAppInfo;
 }
 
-/** Takes a school that was chosen for the page of a route. */
+/** Handles `switchNetworkItem` for the page with this route. */
 export const takesSchoolFor =
   (route: string) =>
   <State extends SchoolChoice>(state: State, action: ReturnType<typeof switchNetworkItem>): State =>

@@ -24,7 +24,7 @@ interface ViewState {
   isEditing: boolean;
 }
 
-/** Who takes part in a conversation, and its subject. */
+/** Shows and changes the participants and the subject of a conversation. */
 class AddMember extends AuthorizedScreen<typeof addMember, object, ViewState> {
   readonly routeName = app.conversation.addMember;
   state: ViewState = { subject: this.navParams.subject ?? '', isEditing: false };

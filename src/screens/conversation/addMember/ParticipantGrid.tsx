@@ -7,7 +7,7 @@ import type { ConversationParticipant } from '../../shared/broadcasts';
 
 interface ParticipantGridProps {
   participants: ConversationParticipant[];
-  /** Without it nobody can be taken out. */
+  /** Without this, nobody can be removed. */
   onRemove?: (memberId: string) => void;
   onAdd?: () => void;
 }

@@ -15,7 +15,7 @@ interface SubjectDialogProps {
   onClose: () => void;
 }
 
-/** It stays open until the new subject is saved. */
+/** Stays open until the new subject is saved. */
 export function SubjectDialog({ subject, isSaving, onSave, onClose }: SubjectDialogProps) {
   const [text, setText] = useState(subject);
   const save = () => {

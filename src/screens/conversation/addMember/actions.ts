@@ -13,14 +13,14 @@ interface AddMemberState extends SliceState {
 const change = (conversationId: string, action: string, value: string) =>
   post(`/v3/conversation/${encodeURIComponent(conversationId)}/${action}=${encodeURIComponent(value)}`, {});
 
-/** `isCurUser`: the member leaves the conversation. */
+/** With `isCurUser`, the member leaves the conversation. */
 const removeMember = endpoint((id: string, memberId: string, _isCurUser: boolean) =>
   change(id, 'removemember?memberId', memberId),
 );
 
 const updateSubject = endpoint((id: string, newSubject: string) => change(id, 'updatesubject?newSubject', newSubject));
 
-/** The open chat and the list of conversations follow these changes too. */
+/** The open chat and the list of conversations get these changes, too. */
 export const addMember = defineSlice(
   'screens.conversation.addmember',
   { ...emptySlice(), conversationId: '', participants: [] } as AddMemberState,

@@ -46,7 +46,7 @@ const type = (text: string) => act(async () => fireEvent.changeText(field(), tex
 const send = () => act(async () => fireEvent.press(screen.getByRole('button', { name: 'Send' })));
 const receiveNotice = (notice: UnknownAction) => act(async () => store.dispatch(notice));
 
-test('what was typed stays until the server has it, also when the page closes meanwhile', async () => {
+test('keeps the typed text until the server has received it, even if the page closes', async () => {
   await open({ conversationId: 'c1' });
   await lastCall('detail').succeed(conversation());
   await type('Hi 😀');
@@ -76,7 +76,7 @@ test('what was typed stays until the server has it, also when the page closes me
   expect(field().props.value).toBe('');
 });
 
-test('whoever comes back while a message is on its way sends no second one', async () => {
+test('sends a pending message only once when the user returns and taps again', async () => {
   await open({ conversationId: 'c1', isConversationMember: true });
   await type('On my way');
   await send();
@@ -91,7 +91,7 @@ test('whoever comes back while a message is on its way sends no second one', asy
   expect(field().props.value).toBe('');
 });
 
-test('a conversation that loads slowly loses nothing of what happens meanwhile, and keeps the order of the server', async () => {
+test('keeps messages that arrive while the conversation loads, in the order of the server', async () => {
   const hearOf = (id: string) =>
     receiveNotice(
       messageAdded({ conversationId: 'c1', messageId: id, message: `Text ${id}`, createdOn: timeOf(id) } as any),
@@ -109,7 +109,7 @@ test('a conversation that loads slowly loses nothing of what happens meanwhile, 
   expect(shown()).toEqual(['Text 30', 'Text 29', 'Text 28', 'Text 27', 'Text 26']);
 });
 
-test('a message whose answer was lost is not sent again when it has arrived', async () => {
+test('does not send a message again when only its reply was lost', async () => {
   const countSent = () => calls.filter(({ path }) => path.includes('addnewmessage')).length;
   await open({ conversationId: 'c1' });
   await lastCall('detail').succeed(conversation({ messagesDic: [day('26', 'Yes', 'm1')] }));
@@ -120,7 +120,7 @@ test('a message whose answer was lost is not sent again when it has arrived', as
   expect(field().props.value).toBe('Yes');
   await send();
   await lastCall('detail').succeed(conversation({ messagesDic: [day('26', 'Yes', 'm1')] }));
-  expect(countSent()).toBe(2); // it has not
+  expect(countSent()).toBe(2); // the first attempt had not arrived
   await lastCall('addnewmessage').fail(1, { isUnreachable: true });
   await lastCall('detail').succeed(conversation({ messagesDic: [day('26', 'Yes', 'm1'), day('27', 'Yes', 'm1')] }));
   expect(countSent()).toBe(2);
@@ -129,7 +129,7 @@ test('a message whose answer was lost is not sent again when it has arrived', as
   expect(notify.mock.lastCall).toEqual(['Added', 'c1', '27', 'Yes']);
 });
 
-test('others hear of a removal whose answer was lost, once it is known', async () => {
+test('tells others of a removal whose reply was lost, as soon as it is confirmed', async () => {
   const lost = { isUnreachable: true };
   const remove = async (id: string) => {
     await act(async () => fireEvent(screen.getByText(`Text ${id}`), 'longPress'));
@@ -155,7 +155,7 @@ test('others hear of a removal whose answer was lost, once it is known', async (
   expect(calls.filter(({ path }) => path.includes('removemessage'))).toHaveLength(2);
 });
 
-test('the first message begins the conversation', async () => {
+test('creates a conversation with the first message', async () => {
   await open({ members: [{ id: 'm2', name: 'Ada' }] });
   expect(calls.filter(({ path }) => path.includes('detail'))).toHaveLength(0);
   await send();
@@ -181,7 +181,7 @@ test('the first message begins the conversation', async () => {
   expect(field().props.value).toBe('');
 });
 
-test('goes back into the past by growing steps, and repeats one that failed', async () => {
+test('loads older messages in growing steps, and repeats a failed step', async () => {
   await open({ conversationId: 'c1' });
   const { top } = lastCall('detail').input;
   await lastCall('detail').succeed(conversation());
@@ -200,7 +200,7 @@ test('goes back into the past by growing steps, and repeats one that failed', as
   expect(calls.filter(({ path }) => path.includes('historical'))).toHaveLength(3);
 });
 
-test('follows what others do in this conversation, also where a notification has spelt its id otherwise', async () => {
+test('follows what others do in this conversation, even if a notification spells its ID differently', async () => {
   await open({ conversationId: 'C1' });
   await lastCall('detail').succeed(conversation());
   const message = {
@@ -225,17 +225,17 @@ test('follows what others do in this conversation, also where a notification has
   await receiveNotice(messageRemoved(message));
   expect(screen.queryByText('New')).toBeNull();
 
-  // a connection that was given up is tried again
+  // the page tries again to open a connection that was given up
   const revive = jest.spyOn(SignalrHelper, 'reconnect').mockReset();
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(revive).toHaveBeenCalledTimes(1);
 
-  // what came while the connection was lost is fetched
+  // the page loads messages that have arrived while the connection was lost
   await receiveNotice(reconnected());
   expect(calls.filter(({ path }) => path.includes('detail'))).toHaveLength(2);
   await lastCall('detail').succeed(conversation());
 
-  // changes made on the pages above it
+  // changes that the member has made on pages above this one
   await receiveNotice(participantAdded({ conversationId: 'c1', participant: { memberId: 'm3', memberName: 'Ben' } }));
   screen.getByText('Ada, Ben');
   await receiveNotice(subjectChanged({ conversationId: 'c1', newSubject: 'Tennis' }));

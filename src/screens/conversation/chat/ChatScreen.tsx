@@ -32,10 +32,10 @@ const { app } = Routes;
 const TEXTS = 'screens.conversation.chat';
 const { actions } = chat;
 
-/** How many messages a load asks for; it grows with every step back into the past, for all chats. */
+/** How many messages a load requests. It grows whenever older messages are loaded, for all chats. */
 let historyTop = 15;
 const STEP = 10;
-/** How long a sign of typing lasts, for others and for the member. */
+/** How long "is typing" is shown, and the shortest time between two notices that the member is typing. */
 const TYPING = 3000;
 
 interface ViewState {
@@ -43,7 +43,7 @@ interface ViewState {
   showEmojiPicker: boolean;
 }
 
-/** A conversation. One that doesn't exist yet begins with its first message. */
+/** A conversation. A new one is created by its first message. */
 class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   readonly routeName = app.conversation.chat;
   state: ViewState = { text: '', showEmojiPicker: false };
@@ -57,9 +57,9 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   actionHandlers = createHandlers(chat, {
     loadViewModel: {
       done: (_record, { messages }) => {
-        // The conversation counts as read now.
+        // The conversation is read now, so the number of unread ones has changed.
         this.dispatch(SessionActions.loadCountsAsync());
-        // A message that is gone although nobody could say so: the others have yet to hear of it.
+        // The reply to a removal was lost, but the message is gone. Finish the removal, so that the others are told.
         const removal = this.progress('removeMessage');
         if (removal?.error?.isUnreachable && messages.every(({ id }) => id !== removal.messageId)) {
           this.remove(removal.messageId);
@@ -72,7 +72,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     },
     createNewConversation: {
       done: ({ text: sent, data }) => {
-        // What has been typed since belongs to the conversation.
+        // Text that the user has typed since then belongs to the new conversation.
         const { text } = this.state;
         this.setText('');
         this.conversationId = data?.conversationId ?? '';
@@ -123,7 +123,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   private loadOlder = () => {
     const [oldest] = this.props.localState.messages;
     if (!oldest) return;
-    // After a failure the same step is tried again.
+    // After a failure, the same step is repeated.
     if (!this.progress('loadHistoricalMessages')?.error) historyTop += STEP;
     this.dispatch(actions.loadHistoricalMessagesAsync(this.conversationId, historyTop, oldest.id));
   };
@@ -143,12 +143,12 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     SignalrHelper.notify('Typing', this.conversationId);
   };
 
-  /** Whoever comes back while a message is on its way sees how it ends. */
+  /** If the message is still pending when the user returns, `send` waits for its reply, and doesn't send it again. */
   private followSending = () => {
     if (isInFlight(this.draftName, this.state.text)) this.send();
   };
 
-  /** The text stays in the field until the server has it. */
+  /** The text stays in the field until the server has received it. */
   private send = () => {
     const { text } = this.state;
     if (!text.trim()) {

@@ -9,19 +9,19 @@ import { MessageRow } from './MessageRow';
 interface MessageListProps {
   /** The oldest first. */
   messages: ChatEntry[];
-  /** Whether the server has older ones. */
+  /** Whether the server has older messages. */
   hasOlder: boolean;
   userId?: string;
-  /** Says who is writing. */
+  /** Tells who is typing. */
   typingText?: string;
-  /** How the load of older messages goes. */
+  /** The progress of loading older messages. */
   loadingMore?: Progress;
   onLoadMore: () => void;
   onPress: () => void;
   onLongPress: (entry: ChatEntry) => void;
 }
 
-/** The messages, the newest at the bottom. Typing a new one draws none of them again. */
+/** The messages, with the newest at the bottom. `memo` keeps them from being drawn again while the user types. */
 export const MessageList = memo(function MessageList({
   messages,
   hasOlder,
@@ -33,7 +33,7 @@ export const MessageList = memo(function MessageList({
   const entries = [...messages].reverse();
   const [newest] = entries;
   const ownNewest = newest?.userId === userId ? newest?.id : undefined;
-  // Whoever writes while reading older ones sees that the message is there.
+  // When the user has sent a message, scroll to it, even if they were reading older ones.
   useEffect(() => {
     if (ownNewest) list.current?.scrollToOffset({ offset: 0 });
   }, [ownNewest]);

@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     paddingHorizontal: 10,
     paddingVertical: 5,
-    // A browser would select the text of a message that is held, and nothing else would come of it.
+    // In a browser, a long press would select the text instead of opening the options.
     ...(pointsByFinger && ({ userSelect: 'none' } as object)),
   },
   time: { marginTop: 5, marginBottom: 10, fontSize: 12, fontWeight: '600', color: '#767b80' },

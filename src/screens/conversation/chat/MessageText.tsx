@@ -11,7 +11,7 @@ interface MessageTextProps {
   isOwn: boolean;
 }
 
-/** Only pictures of the platform's own: any other host would learn who reads the message, and when. */
+/** Accepts only pictures of the platform. Any other host would learn who reads the message, and when. */
 function ownPicture(src: string) {
   const { SITE_BASE, APP_SERVICE_BASE } = AppConfig;
   const address = /^\/(?![/\\])/.test(src) ? SITE_BASE + src : src;

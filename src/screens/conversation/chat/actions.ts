@@ -22,13 +22,13 @@ export interface ChatState extends SliceState<ConversationVm> {
   conversationId: string;
   /** The oldest first. */
   messages: ChatEntry[];
-  /** How many older ones the server has. */
+  /** The number of older messages on the server. */
   olderCount: number;
-  /** What has happened since the page opened, in order. */
+  /** The messages that were added or removed since the page opened, in order. */
   changes: MessageChange[];
-  /** Who is writing at the moment: a record of its own for each notice. */
+  /** Who is typing. Each notice is a new object, so that it restarts the timer. */
   typing: HubTypingNotice | null;
-  /** Counts how often messages may have been missed: the conversation has to be loaded again. */
+  /** Grows when messages may have been missed. Then the page loads the conversation again. */
   outdated: number;
 }
 
@@ -44,7 +44,7 @@ const EMPTY: ChatState = {
 
 export const stopTyping = () => ({ type: 'screens.conversation.chat.stopTyping' });
 
-/** What is heard of another conversation leaves this one as it is. A notification may spell the id in its own way. */
+/** Ignores news about other conversations. It compares two IDs, because a notification may spell the ID differently. */
 const ifThisConversation =
   <Heard extends { conversationId: string }>(take: (state: ChatState, heard: Heard) => ChatState) =>
   (state: ChatState, heard: Heard) =>
@@ -64,11 +64,13 @@ const recordChange = (state: ChatState, heard: MessageChange): ChatState => ({
   changes: [...state.changes, heard],
 });
 
-/** The reply is a picture of an earlier moment: what was heard after the first `heardCount` things is laid over it. */
+/**
+ * The reply may be older than the latest changes. So all changes after the first `heardCount` are applied to it again.
+ */
 function receive(state: ChatState, reply: LoadedConversation, heardCount: number): ChatState {
   const { messagesDic, totalMessagesCount, ...viewModel } = reply;
   const loaded = entriesOf(messagesDic ?? []);
-  // What was shown before them stays, as long as there is no gap in between.
+  // Keep the older messages that are already shown, unless there is a gap before the loaded ones.
   const firstLoaded = state.messages.findIndex(({ id }) => id === loaded[0]?.id);
   const older = firstLoaded > 0 ? state.messages.slice(0, firstLoaded) : [];
   return {

@@ -1,7 +1,7 @@
 import { SessionValues } from '@/core/session/SessionValues';
 import { chatDrafts } from '@/core/session/sessionStorage';
 
-/** What is left in the field once the text at its beginning has been sent. */
+/** Removes the sent text from the beginning of the field's text. */
 export const withoutSent = (text: string, sent: string) =>
   text.startsWith(sent) ? text.slice(sent.length).trimStart() : text;
 
@@ -10,7 +10,7 @@ function change(chat: string, next: (text: string) => string): void {
   chatDrafts.update(texts => ({ ...texts, [key]: next(texts[key] ?? '') || undefined })).catch(() => {});
 }
 
-/** What was typed into each chat, kept on the device until the server has it. */
+/** The unsent text of each chat. It is stored on the device until the server has received it. */
 export const drafts = {
   load: async (chat: string): Promise<string> => {
     const texts = await chatDrafts.load().catch(() => ({}));

@@ -8,11 +8,11 @@ test.each([
   ['2026-05-05T00:01:00', '2026-05-04T23:58:00', true],
   ['no time', '2026-05-04T10:00:00', false],
   ['no time', undefined, true],
-])('the time stands above %s after %s: %s', (time, before, shown) =>
+])('shows the time above a message from %s after one from %s: %s', (time, before, shown) =>
   expect(hasTime(entry(time), before ? entry(before) : undefined)).toBe(shown),
 );
 
-test('a name stands again on a new day and after somebody else', () => {
+test('shows the name again on a new day and after a message of somebody else', () => {
   const [late, early] = [entry('2026-05-05T00:01:00'), entry('2026-05-04T23:58:00')];
   expect(continuesRun(late, early)).toBe(false);
   expect(continuesRun(early, entry('2026-05-04T09:00:00'))).toBe(true);

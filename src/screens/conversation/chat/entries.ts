@@ -12,7 +12,7 @@ export interface ChatEntry {
   userPicture?: string;
 }
 
-/** The oldest message first, as the server has them. */
+/** All messages of these days, the oldest first. */
 export const entriesOf = (days: MessageDayVO[]): ChatEntry[] =>
   days
     .flatMap(day => day.conversationList ?? [])
@@ -38,13 +38,13 @@ export const entryOf = ({ messageId, message, createdOn, fromUserId, ...from }: 
 
 const isLater = (entry: ChatEntry, other: ChatEntry) => dayjs(entry.createdOn).isAfter(other.createdOn);
 
-/** What is heard of a message: that it is there, or without an entry that it was removed. */
+/** A message that was added. Without `entry`, the message was removed. */
 export interface MessageChange {
   id: string;
   entry?: ChatEntry;
 }
 
-/** A message goes where the server's time has it. It stands there once, however often it is heard of. */
+/** Removes a message, or inserts it by the server's time. A message that is already there isn't inserted again. */
 export function applyChange(entries: ChatEntry[], { id, entry }: MessageChange): ChatEntry[] {
   if (!entry) return entries.filter(one => one.id !== id);
   if (entries.some(one => one.id === id)) return entries;
@@ -54,13 +54,13 @@ export function applyChange(entries: ChatEntry[], { id, entry }: MessageChange):
 
 const PAUSE = 10 * 60 * 1000;
 
-/** Whether the time stands above a message: at the beginning, on a new day and after a pause. */
+/** Whether the time is shown above a message: at the beginning, on a new day and after a pause. */
 export function hasTime(entry: ChatEntry, older?: ChatEntry): boolean {
   if (!older) return true;
   const [time, before] = [dayjs(entry.createdOn), dayjs(older.createdOn)];
   return time.isValid() && before.isValid() && (!time.isSame(before, 'day') || time.diff(before) > PAUSE);
 }
 
-/** Whether a message follows on one of the same member and day: the name and the picture stand at the first one. */
+/** Whether the message before is from the same member and day. Then the name and the picture aren't repeated. */
 export const continuesRun = (entry: ChatEntry, older?: ChatEntry): boolean =>
   !!older && entry.userId === older.userId && dayjs(entry.createdOn).isSame(older.createdOn, 'day');

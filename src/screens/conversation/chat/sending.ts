@@ -11,7 +11,10 @@ import { type ChatMember, ChatService, type CreatedConversation, chatWith, type 
 /** How many of the latest messages, or conversations, are searched. */
 const LATEST = 20;
 
-/** The member's own message with this text, in a day of its own, if it came after those that were known. */
+/**
+ * Finds the member's own message with this text, if it is newer than the known ones. The returned day contains only
+ * that message.
+ */
 function findOwn(days: MessageDayVO[] | null, text: string, known: ChatEntry[] = []): MessageDayVO | undefined {
   const alone = (days ?? []).flatMap(day =>
     (day.conversationList ?? []).flatMap(block =>
@@ -30,7 +33,7 @@ function findOwn(days: MessageDayVO[] | null, text: string, known: ChatEntry[] =
 
 const isText = (markup: string | null | undefined, text: string) => plainText(markup) === plainText(text);
 
-/** `known` are the messages that the chat shows; none before it is loaded. */
+/** `known` are the messages that the chat shows. It is undefined until the chat has loaded. */
 export function sendMessage(
   conversationId: string,
   text: string,
@@ -58,7 +61,7 @@ export function removeMessage(
   const find: Call<boolean> = (onFound, onFailed) => {
     const search = ({ messagesDic }: LoadedConversation) =>
       onFound(entriesOf(messagesDic ?? []).every(({ id }) => id !== messageId));
-    // As far back as it stood, and more, as others may have come since.
+    // Search a bit further back than the message's place, because other messages may have arrived since.
     const top = known.length - known.findIndex(({ id }) => id === messageId) + LATEST;
     ChatService.loadViewModel(conversationId, top, search, onFailed);
   };
@@ -85,7 +88,7 @@ export function beginConversation(
   sendOnce(chatWith(members), text, send, find, onSuccess, onFailure);
 }
 
-/** The conversation that the member has just begun with this text, and that holds nothing else yet. */
+/** Finds the conversation that the member has just begun with this text. It must contain no other message. */
 function findBegun(
   members: ChatMember[],
   text: string,

@@ -11,7 +11,7 @@ export interface ChatMember {
   image?: string | null;
 }
 
-/** Names a conversation that has not begun by whom it will be with. */
+/** Identifies a conversation that doesn't exist yet by its members. */
 export const chatWith = (members: ChatMember[]) => members.map(({ id }) => id).join();
 
 export interface NewConversation {
@@ -42,7 +42,7 @@ export const ChatService = {
     return post<MessageDayVO>('/v3/conversation/addnewmessage', { conversationId, messageText });
   }),
 
-  /** A conversation begins with its first message. */
+  /** Creates a conversation with its first message. */
   createNewConversation: endpoint(({ subject: Subject, members: MemberList }: NewConversation, text: string) => {
     const MessageBody = convertMessageToSendServerFormat(text);
     const ConversationBasicVO = { Subject, MessageBody, Type: 0, MemberList };

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { calls, openPage, press } from '@/testing/page';
 import { CreateConversation } from './CreateConversation';
 
-test('who is typed is searched behind the open filters too', async () => {
+test('searches for the typed name even while the filters are open', async () => {
   jest.useFakeTimers();
   await openPage(<CreateConversation onRequestClose={() => {}} />);
   await press('Filter');

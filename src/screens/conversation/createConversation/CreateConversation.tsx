@@ -17,7 +17,7 @@ import { Participants } from './Participants';
 const TEXTS = 'screens.conversation.createConversation';
 const createConversation = searchSlice('member', filterOperations, { key: TEXTS });
 
-/** Finds members and picks those to talk to. The conversation itself begins with its first message. */
+/** The user searches for members, and selects those to talk to. The first message then creates the conversation. */
 class CreateConversationPage extends MemberSearchPage<{ onRequestClose: () => void }> {
   readonly routeName = TEXTS;
   protected readonly slice = createConversation;

@@ -6,7 +6,7 @@ interface CreateConversationDialogProps {
   onRequestClose: () => void;
 }
 
-/** The page on which a member picks whom to talk to, over the page that opened it. It begins anew every time. */
+/** Lets the user select members for a new conversation. Each time it opens, nobody is selected. */
 export const CreateConversationDialog = ({ isVisible, onRequestClose }: CreateConversationDialogProps) => (
   <Modal visible={isVisible} animationType="slide" onRequestClose={onRequestClose}>
     {isVisible && <CreateConversation onRequestClose={onRequestClose} />}

@@ -10,7 +10,7 @@ interface ParticipantsProps {
   onRemove: (member: QuickSearchItem) => void;
 }
 
-/** Whom the member has picked so far. */
+/** The members who are selected so far. */
 export const Participants = ({ members, onRemove }: ParticipantsProps) => (
   <View style={styles.strip}>
     {members.length === 0 ? (

@@ -15,11 +15,11 @@ interface EmojiPickerProps {
 const HEIGHT = 300;
 const PER_PAGE = 23;
 const SLIDE = 300;
-/** How wide a category's tab is, and a page's dot with the room for a finger. */
+/** The widths of a category's tab, and of a page's dot with enough room for a finger. */
 const TAB = 60;
 const DOT = 44;
 
-/** The pages of all categories, one after the other: a swipe on a category's last page leads to the next one. */
+/** The pages of all categories, one after another. A swipe on a category's last page opens the next category. */
 const PAGES = emojiOneData.flatMap(({ emoji }, category) =>
   Array.from({ length: Math.ceil(emoji.length / PER_PAGE) }, (_, page) => ({
     category,
@@ -28,7 +28,7 @@ const PAGES = emojiOneData.flatMap(({ emoji }, category) =>
 );
 const firstPageOf = (category: number) => PAGES.findIndex(page => page.category === category);
 
-/** The emoji keyboard. It opens where it was left. */
+/** The emoji keyboard. It opens with the page that was shown last. */
 export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const width = usePageWidth();
   const [shown, setShown] = useState(0);
@@ -41,14 +41,14 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
     else offset.setValue(HEIGHT);
   }, [show, offset]);
   const { category } = PAGES[shown]!;
-  /** The page that each category was left on. */
+  /** The page that was shown last in each category. */
   const left = useRef<number[]>([]);
   left.current[category] = shown;
   const showTab = () => tabs.current?.scrollTo({ x: (category + 0.5) * TAB - width / 2, animated: false });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a category's tab comes into sight with it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the tab when the category changes
   useEffect(showTab, [category]);
   const showDot = () => dots.current?.scrollTo({ x: (shown - firstPageOf(category) + 0.5) * DOT - width / 2 });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: so does a page's dot
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the dot when the page changes
   useEffect(showDot, [shown]);
   if (!show) return null;
 
@@ -78,7 +78,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
         >
           {PAGES.map(({ emoji }, index) => (
             <View key={index} style={[styles.page, { width }]}>
-              {/* Only what a swipe can reach is drawn. */}
+              {/* Only the shown page and its neighbours are drawn. */}
               {Math.abs(index - shown) <= 1 && (
                 <>
                   {emoji.map(({ shortName, char }) => (

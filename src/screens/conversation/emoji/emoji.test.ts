@@ -35,7 +35,7 @@ test.each([
   ['', ''],
 ])('takes the last symbol off %j', (text, rest) => expect(withoutLastSymbol(text)).toBe(rest));
 
-test('every emoji of the keyboard has its picture', () => {
+test('has a picture for every emoji of the keyboard', () => {
   const emoji = emojiOneData.flatMap(category => [category.icon, ...category.emoji.map(({ char }) => char)]);
   expect(emoji.filter(char => !getImageFromChar(char))).toEqual([]);
   expect(emojiOneData.map(category => category.emoji.length)).toEqual([204, 147, 67, 57, 115, 178, 269, 255]);

@@ -19,7 +19,7 @@ const rows = (count: number) =>
   Array.from({ length: count }, (_, index) => ({ conversationId: `c${index}`, subject: `S${index}`, createdBy: 'm2' }));
 const receiveNotice = (notice: UnknownAction) => act(async () => store.dispatch(notice));
 
-test('asks for more as long as there are more, and follows what happens on other pages', async () => {
+test('loads more conversations until it has all, and follows changes on other pages', async () => {
   const start = jest.spyOn(SignalrHelper, 'initialize').mockImplementation(() => {});
   const stop = jest.spyOn(SignalrHelper, 'attemptStop').mockImplementation(() => {});
   await openPage(ConversationListScreen);
@@ -57,13 +57,13 @@ test('asks for more as long as there are more, and follows what happens on other
   await receiveNotice(messageSent({ conversationId: 'just begun', message: 'Hello', createdOn, begun }));
   expect(list().data[0]).toMatchObject({ subject: 'Ada', lastestMessage: 'Hello' });
 
-  // what the list can't know by itself is loaded
+  // when a notice doesn't contain enough for the list, the list loads again
   for (const notice of [messageSent({ conversationId: 'unlisted', message: 'Hi', createdOn }), reconnected()]) {
     const count = lists().length;
     await receiveNotice(notice);
     expect(lists()).toHaveLength(count + 1);
   }
-  // nobody tells of a connection that can be had again
+  // there is no event when a connection is possible again
   const revive = jest.spyOn(SignalrHelper, 'reconnect').mockImplementation(() => {});
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(revive).toHaveBeenCalledTimes(1);

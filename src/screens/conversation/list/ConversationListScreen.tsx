@@ -24,7 +24,7 @@ import { ConversationRow } from './ConversationRow';
 const TEXTS = 'screens.conversation.list';
 const { actions } = conversationList;
 
-/** How many conversations a load asks for; it grows with every page and stays so while the app runs. */
+/** How many conversations a load requests. It grows with each further page, and stays so while the app runs. */
 let listTop = 10;
 const PAGE = 10;
 
@@ -33,7 +33,7 @@ interface ViewState {
   isCreating: boolean;
 }
 
-/** The Chat tab: the member's conversations. While it is there, what others write arrives live. */
+/** The Chat tab: the member's conversations. While it is open, new messages arrive live. */
 class ConversationList extends AuthorizedScreen<typeof conversationList, object, ViewState> {
   readonly routeName = Routes.app.conversation.list;
   state: ViewState = { text: '', isCreating: false };
@@ -71,7 +71,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
 
   private find = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
 
-  /** The text that the list was searched for last. */
+  /** The text of the last search. */
   private get searched(): string {
     return this.progress('loadViewModel')?.text ?? '';
   }

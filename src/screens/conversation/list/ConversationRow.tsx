@@ -11,7 +11,7 @@ import type { ConversationRowVO } from './actions';
 
 interface ConversationRowProps {
   row: ConversationRowVO;
-  /** Asks to delete the conversation; without it the row has no hidden button. */
+  /** Asks the user whether to delete the conversation. Without this, the row has no hidden button. */
   onDelete?: () => void;
   isDeleting: boolean;
 }

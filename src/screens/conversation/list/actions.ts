@@ -11,19 +11,19 @@ export interface ConversationRowVO {
   conversationId: string;
   subject: string;
   avatar?: string | null;
-  /** As the row shows it. */
+  /** A text, as the row shows it. */
   createdDate: string;
-  /** Who may delete the conversation. */
+  /** The member who may delete the conversation. */
   createdBy: string;
-  /** Markup; so spelt by the server. A new conversation has none. */
+  /** Markup. The spelling is the server's. A new conversation has no message yet. */
   lastestMessage?: string | null;
 }
 
 export interface ConversationListVm {
   conversationsList: ConversationRowVO[] | null;
-  /** How many there are on the server. */
+  /** The number of conversations on the server. */
   conversationsCount: number;
-  /** How many were asked for. */
+  /** How many conversations were requested. */
   top?: number;
 }
 
@@ -32,11 +32,11 @@ export interface ConversationListReply {
 }
 
 interface State extends SliceState<ConversationListVm> {
-  /** Counts what happened that only a new load can show. */
+  /** Grows when something has happened that only a new load can show. */
   outdated: number;
 }
 
-/** The first `top` conversations, or those that a text is found in. */
+/** Loads the first `top` conversations, or those that contain a text. */
 export function loadConversations(
   text: string,
   top: number,
@@ -71,7 +71,7 @@ const withoutRow = (state: State, conversationId: string) =>
 
 const outdated = (state: State): State => ({ ...state, outdated: state.outdated + 1 });
 
-/** The conversation moves to the top with its newest message. */
+/** Moves the conversation to the top, with its newest message. */
 function withMessage(
   state: State,
   { conversationId, begun, message, createdOn }: BroadcastData<typeof messageSent>,

@@ -9,7 +9,7 @@ import { Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.aboutQuelvaris';
 
-/** Which app this is, and which version of it. */
+/** Shows the app's name and version. */
 export function AboutQuelvarisScreen() {
   const { APP_NAME: appName, APP_CLIENT_VERSION, APP_CLIENT_BUILD } = AppConfig;
   const isProduction =

@@ -14,7 +14,7 @@ const cardOf = (networkId: string) => ({
   barcodeVm: { picture: '', name: 'Robin', birthDay: '', barcode: `B-${networkId}` },
 });
 
-test('shows the bar code of the school in the title, and never that of another one', () => {
+test('shows the barcode of the school in the title, and never that of another one', () => {
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   const asked: string[] = [];
   let answer: (id: string, onSuccess: any, onFailure: any) => void = (id, onSuccess) => onSuccess(cardOf(id || 'n1'));

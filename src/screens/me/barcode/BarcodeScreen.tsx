@@ -20,7 +20,7 @@ type BarcodeState = typeof barcode.initialState;
 const { app } = Routes;
 const findSchool = () => NavigationService.navigateToPage(app.discover.searchNetwork);
 
-/** The member's bar code at one of their schools; it follows the school that the app shows. */
+/** The member's barcode at one of their schools. When the member opens another school, its barcode is shown. */
 class BarcodeCard extends AuthorizedScreen<typeof barcode> {
   readonly routeName = app.me.barcode;
 

@@ -11,7 +11,7 @@ export interface BarcodeView {
 }
 
 interface BarcodeState extends SliceState<BarcodeView> {
-  /** The school whose bar code is wanted; the server chooses the first one. */
+  /** The school whose barcode is shown. If the ID is empty, the server chooses the school. */
   selectNetworkItem: { id: string; name?: string };
 }
 
@@ -36,7 +36,7 @@ export const barcode = defineSlice(
     }),
   },
   {
-    // The card of the school before goes at once: it must not stand under another school's name.
+    // Remove the old barcode at once. Otherwise it would be shown under the new school's name.
     [CHOOSE_NETWORK]: (state, { networkId: id, name }) =>
       id === state.selectNetworkItem.id ? state : { ...state, viewModel: null, selectNetworkItem: { id, name } },
   },

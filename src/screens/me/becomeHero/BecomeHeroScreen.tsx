@@ -15,7 +15,7 @@ import { Button, Content, H2, Icon, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 const TEXTS = 'screens.me.becomeHero';
-/** Where the server's reply names none. */
+/** Used if the server's reply contains no fees. */
 const FEES: AdFreeInfo = { semesterFee: 3, yearFee: 5, lifeTimeFee: 12 };
 
 const becomeHero = defineSlice(
@@ -40,14 +40,14 @@ const BENEFITS = [
   { icon: 'gift', title: 'Goodies', note: 'CoolSpecialFeatureForYou' },
 ] as const;
 
-/** The ways to use the app without ads: to pay for a time, or to answer a survey. */
+/** Offers the app without ads, for a payment or for answering a survey. */
 class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   readonly routeName = Routes.app.me.becomeHero;
   private endSurvey?: () => void;
 
   actionHandlers = createHandlers(becomeHero, {
     payForAdFreeQVHero: {
-      // After a cancelled payment this page lies over that one, and the next takes the place of both.
+      // With `needReset`, the page of a cancelled payment is open below this one. The next payment replaces both.
       done: ({ data }) =>
         this.props.navigation?.isFocused() !== false && openAdFreePayment(data, !this.navParams.needReset),
       error: this.showError,

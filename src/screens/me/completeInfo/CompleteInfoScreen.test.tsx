@@ -4,7 +4,7 @@ import { CompleteInfoScreen } from './CompleteInfoScreen';
 
 const VM = { userName: 'Ada', email: 'ada@demo.test', birthdate: '2001-05-20' };
 
-test('a question to choose from, for which the school has named nothing, is answered in own words', async () => {
+test('shows a text field for a dropdown question without options', async () => {
   await openPage(CompleteInfoScreen);
   const dropdownQuestions = [{ id: 'q', question: 'Size?', options: null, selectedValue: 'Please Select' }];
   await lastCall('getcompleteinfo').succeed({ completeInfoVm: { ...VM, gender: 'Male', dropdownQuestions } });
@@ -13,7 +13,7 @@ test('a question to choose from, for which the school has named nothing, is answ
   expect(lastCall('me/completeinfo').input).toMatchObject({ answers: [{ id: 'q', answer: 'M' }] });
 });
 
-test('a missing kind of league is asked for, and stays when the ticked gender is tapped again', async () => {
+test('requires a type of league, and keeps it when the selected gender is tapped again', async () => {
   await openPage(CompleteInfoScreen);
   const completeInfoVm = { ...VM, nonBinary: true };
   await lastCall('getcompleteinfo').succeed({ completeInfoVm });

@@ -27,11 +27,11 @@ const TEXTS = 'screens.me.completeInfo';
 
 interface State {
   info: MemberInfo | null;
-  /** Sending was tried: what is missing is marked. */
+  /** The user has tried to send the form. From then on, missing answers are marked. */
   isChecked: boolean;
 }
 
-/** The details that a school needs of a member before anything else. */
+/** Asks for the details that a school requires before the member can use the app. */
 class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> {
   readonly routeName = app.me.completeInfo;
   state: State = { info: null, isChecked: false };
@@ -145,7 +145,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
     return (
       <ScreenFrame
         title={t(`${TEXTS}.completeInfo`)}
-        // There is no way around the form, only around one that doesn't come.
+        // Members can't skip the form, but they can go back if it fails to load.
         onBack={backToAdmin() ?? (load?.error ? this.goBack : undefined)}
         loading={load}
         onRetry={this.load}

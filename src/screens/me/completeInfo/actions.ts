@@ -14,7 +14,7 @@ export interface CompleteInfoVm extends MemberFormVm {
   removeNonBinaryOption?: boolean;
   grad?: string | number;
   birthdate?: string;
-  /** The school asks for the whole date, not only for the year. */
+  /** The school asks for the whole date of birth, not only for the year. */
   showMonthday?: boolean;
   minAge?: number;
 }
@@ -32,7 +32,7 @@ const loadScreenView = (
   ApiService.post(
     '/v3/views/mobile/me/getcompleteinfo',
     { entityId, entityType },
-    // Without the details there is no form to show.
+    // Without this data there is no form to show.
     data => (data.completeInfoVm ? onSuccess(data) : onFailure({ code: 1, message: '' })),
     onFailure,
   );

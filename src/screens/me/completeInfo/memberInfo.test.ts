@@ -15,31 +15,31 @@ const VM: CompleteInfoVm = {
 const today = new Date(2026, 0, 10);
 
 test.each<[string, Partial<CompleteInfoVm>, string[]]>([
-  ['complete details', {}, []],
-  ['a person too young, whom the server judges', { birthdate: '2009-01-01' }, []],
+  ['accepts complete details', {}, []],
+  ['accepts a person who is too young, because the server decides', { birthdate: '2009-01-01' }, []],
   [
-    'a person too young who has more to mend',
+    'reports that a person is too young when there are other problems',
     { birthdate: '2009-01-01', gender: '' },
     ['"I Participate As" Please Choose An Answer', "You're too young - go drink your milk!"],
   ],
   [
-    'a birthday later in the year of the least age',
+    'compares only the year of birth with the minimum age',
     { birthdate: '2008-12-31', gender: '' },
     ['"I Participate As" Please Choose An Answer'],
   ],
-  ['a birthday in this year', { birthdate: '2026-01-01' }, ["You're too young - go drink your milk!"]],
-  ['the first year of the list', { birthdate: '1900-01-01' }, ['Please Choose a Valid Birthday']],
-  ['a gender other than those to choose from', { gender: 'Other' }, ['"I Participate As" Please Choose An Answer']],
-  ['no gender', { gender: '', removeNonBinaryOption: true }, ['"Sex" Please Choose An Answer']],
+  ['rejects a birthday in the current year', { birthdate: '2026-01-01' }, ["You're too young - go drink your milk!"]],
+  ['rejects a birthday in the first year of the list', { birthdate: '1900-01-01' }, ['Please Choose a Valid Birthday']],
+  ['rejects an unknown gender', { gender: 'Other' }, ['"I Participate As" Please Choose An Answer']],
+  ['requires a gender', { gender: '', removeNonBinaryOption: true }, ['"Sex" Please Choose An Answer']],
   [
-    'no kind of league',
+    'requires a type of league from non-binary members',
     { gender: '', nonBinary: true },
     ['"Which type of league or class you will play in" Please Choose An Answer'],
   ],
-  ['a gender that the school does not ask for', { gender: '', hideGender: true }, []],
-  ['no birthday', { birthdate: '' }, ['Please Choose a Valid Birthday']],
+  ['requires no gender when the school hides that question', { gender: '', hideGender: true }, []],
+  ['requires a birthday', { birthdate: '' }, ['Please Choose a Valid Birthday']],
   [
-    'open choices',
+    'requires an affiliation and all answers',
     {
       enableAffiliation: true,
       affiliationList: [{ key: 's', value: 'Staff' }],
@@ -49,7 +49,7 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
     ['Please Select a Valid Affiliation', '"Why?" Please Input An Answer', '"Size?" Please Choose An Answer'],
   ],
   [
-    'choices that the school offers no more',
+    'rejects choices that the school no longer offers',
     {
       enableAffiliation: true,
       affiliationId: 'a',
@@ -66,7 +66,7 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
   expect(problemsOf(vm, memberInfoOf(vm), today)).toEqual(problems);
 });
 
-test('what stands for an open answer or for no birthday is none to start with', () => {
+test('starts without an answer or a birthday when the server sends a placeholder', () => {
   const dropdownQuestions = [{ id: 'b', question: 'Size?', options: null, selectedValue: 'Please Select' }];
   expect(memberInfoOf({ ...VM, birthdate: '1/1/1900', dropdownQuestions })).toMatchObject({
     dob: '',
@@ -74,7 +74,7 @@ test('what stands for an open answer or for no birthday is none to start with', 
   });
 });
 
-test('the request holds the details and the answers in the order of the questions', () => {
+test('sends the details, and the answers in the order of the questions', () => {
   expect(requestOf(VM, memberInfoOf(VM), 'm1')).toMatchObject({
     memberId: 'm1',
     dob: '2001-05-20',
@@ -95,7 +95,7 @@ test.each([
   ['Female', 'female', 'female'],
   ['', null, 'female'],
   [undefined, null, 'female'],
-])('the gender %j shows as %j, and goes out as %j', (gender, shown, sent) => {
+])('shows the gender %j as %j, and sends it as %j', (gender, shown, sent) => {
   const info = memberInfoOf({ ...VM, gender });
   expect([genderOf(info), requestOf(VM, info).gender]).toEqual([shown, sent]);
 });

@@ -5,10 +5,10 @@ import type { CompleteInfoVm } from './actions';
 
 const TEXTS = 'screens.me.completeInfo';
 const FIRST_YEAR = 1900;
-/** Stands for no date at all. */
+/** The server's date for a missing birthday. */
 const NO_DATE = '1900-01-01';
 
-/** What the member can change of the required details. */
+/** The details that the member can change. */
 export interface MemberInfo {
   /** As the server has sent it, until the member chooses. */
   gender?: string | null;
@@ -16,13 +16,13 @@ export interface MemberInfo {
   yearInSchool: string;
   gradYear: string;
   affiliationId: string;
-  /** "YYYY-MM-DD", or nothing yet. */
+  /** "YYYY-MM-DD", or empty. */
   dob: string;
   /** By the question's id. */
   answers: Record<string, string>;
 }
 
-/** The choice on file, unless the school offers only others by now. */
+/** The stored choice. It is dropped if the school no longer offers it. */
 const stillOffered = (choice = '', offered?: string[] | null) =>
   isAnswered(choice) && (!offered?.some(one => isAnswered(one)) || offered.includes(choice)) ? choice : '';
 
@@ -49,11 +49,11 @@ export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
 export const genderOf = ({ gender }: Pick<MemberInfo, 'gender'>) =>
   (['male', 'female'] as const).find(one => one === gender?.toLowerCase()) ?? null;
 
-/** The server's own text for an open choice is the English one. */
+/** If a question has no answer yet, the server sends the English text for "Please Select". */
 export const isAnswered = (answer?: string) =>
   isFilled(answer) && answer !== t(`${TEXTS}.select`) && answer !== tEnglish(`${TEXTS}.select`);
 
-/** What is wrong or missing, a line each. */
+/** A line for each wrong or missing detail. */
 export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Date()): string[] {
   const open = (questions: { id: string; question: string }[] | null | undefined, text: string) =>
     (questions ?? []).filter(({ id }) => !isAnswered(info.answers[id])).map(({ question }) => `"${question}" ${text}`);
@@ -70,12 +70,12 @@ export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Dat
     ...open(vm.dropdownQuestions, t(`${TEXTS}.pleaseChooseAnAnswer`)),
     ...(birthYear <= FIRST_YEAR ? [t(`${TEXTS}.pleaseChooseValidBirthday`)] : []),
   ];
-  // The least age alone holds nobody back: the server decides.
+  // If the age is the only problem, the form is sent, and the server decides.
   const isTooYoung = age <= 0 || (problems.length > 0 && age < (vm.minAge ?? 0));
   return isTooYoung ? [...problems, t(`${TEXTS}.tooYoung`)] : problems;
 }
 
-/** The details as the server takes them, always with a gender: a school that hides the question gets its default. */
+/** The details in the server's format. The server always needs a gender, even if the school hides that question. */
 export function requestOf(vm: CompleteInfoVm, { answers, ...info }: MemberInfo, memberId?: string) {
   const { email, firstName, lastName, hideGender = false, removeNonBinaryOption = false } = vm;
   const questions = [...(vm.textQuestions ?? []), ...(vm.dropdownQuestions ?? [])];

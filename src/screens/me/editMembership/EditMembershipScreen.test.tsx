@@ -9,7 +9,7 @@ import { EditMembershipScreen } from './EditMembershipScreen';
 
 const CARD = { schoolId: 'n1', schoolName: 'Hill', studentId: '1', info: '' };
 
-test('what was typed last is saved by leaving the page, and the card follows', () => {
+test('saves the last input when the page closes, and updates the card', () => {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   jest.spyOn(ApiService, 'get').mockImplementation((path, _input, onSuccess) => {
@@ -27,7 +27,7 @@ test('what was typed last is saved by leaving the page, and the card follows', (
   );
   render(pages(true));
 
-  // Another window may have changed it meanwhile.
+  // An unchanged field is not sent, because another browser window may have changed its value.
   fireEvent(screen.getByLabelText('Info'), 'blur');
   fireEvent.changeText(screen.getByLabelText('Student ID'), '42');
   expect(post.mock.calls.some(([path]) => path.includes('/requests/'))).toBe(false);
@@ -37,8 +37,8 @@ test('what was typed last is saved by leaving the page, and the card follows', (
 
 test.each([
   ['changes nothing', 2027, 0],
-  ['brings a year of graduation that is missing', null, 2],
-])('the status that is ticked already, tapped to close the list, %s', async (_, gradYear, changes) => {
+  ['sets a missing graduation year', null, 2],
+])('%s when the selected status is tapped again', async (_, gradYear, changes) => {
   await openPage(EditMembershipScreen, { id: 'n1' });
   const statusList = [{ key: 'Sophomore', value: 'Sophomore' }];
   const choices = { statusTitle: 'Status', statusList, gradYearList: [2027] };
@@ -48,7 +48,7 @@ test.each([
   expect(calls.filter(({ path }) => path.includes('/requests/'))).toHaveLength(changes);
 });
 
-test('a choice without anything to choose from is an empty field, and a refused answer stays there', async () => {
+test('shows a text field for a dropdown question without options, and keeps a refused answer', async () => {
   await openPage(EditMembershipScreen, { id: 'n1' });
   const dropdownQuestions = [{ id: 'q', question: 'Size?', options: null, selectedValue: 'Please Select' }];
   await lastCall('/membership').succeed({ viewModel: { ...CARD, dropdownQuestions } });

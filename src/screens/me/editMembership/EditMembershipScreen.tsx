@@ -22,13 +22,13 @@ import { type EditMembershipVm, editMembership } from './actions';
 const TEXTS = 'screens.me.editMembership';
 const { actions } = editMembership;
 
-/** What one school knows of the member. Each change is sent at once, on its own. */
+/** The member's data at one school. Each change is sent at once, on its own. */
 class EditMembership extends AuthorizedScreen<typeof editMembership> {
   readonly routeName = Routes.app.me.editMembership;
 
   private showUpdated = () => ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center' });
 
-  /** What is being asked for shows at once; refused, it gives way to what the server holds. */
+  /** The new value while its change is pending. If the server refuses the change, the old value is shown again. */
   private asked<Value>(
     change: 'changeAffiliation' | 'changeStatus' | 'changeGradYear' | 'changeQuestionAnswer',
     held: Value,

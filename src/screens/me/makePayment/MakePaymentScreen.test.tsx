@@ -18,7 +18,7 @@ jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(
 const store = StoreManager.getStore();
 const pressContinue = () => act(async () => void fireEvent.press(screen.getByText('Continue')));
 
-test('a payment that succeeds after a cancel, on the site that is still open, leads on as paid; no other does', async () => {
+test('accepts a payment that succeeds after it was cancelled, but no result of another order', async () => {
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => {
     onSuccess?.({ makePaymentVm: { enableUseInternalBrowserToPay: true } });
   });
@@ -60,7 +60,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await link('false');
   screen.getByText('Payment Cancelled!');
   expect(refresh).not.toHaveBeenCalled();
-  // The form is there for another try until it is paid for.
+  // Until it is paid, the form stays open, so that the member can try again.
   expect(close).not.toHaveBeenCalled();
   const announce = jest.spyOn(freshness.AutoRefetch.prototype, 'markSaved');
   await link('True');
@@ -68,12 +68,12 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
   expect(refresh).toHaveBeenCalledTimes(1);
   expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS', 'APP_TEAM']]);
-  // what is paid stays paid
+  // a payment stays paid, even if a cancellation follows
   await link('false');
   await pressContinue();
   expect(go).toHaveBeenLastCalledWith('reset', 'APP_TEAM', {});
 
-  // The site may lead back to a new tab, which knows nothing of how the payment began.
+  // The payment site may open the app in a new browser tab. This tab doesn't know how the payment began.
   screen.unmount();
   const openLink = (orderId: string, complete = 'true') => {
     const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId, complete };
@@ -82,7 +82,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
         <MakePaymentScreen route={{ params: { navParams: { callUpParam } } }} />
       </Provider>,
     );
-    // What is kept on the device comes a moment later.
+    // Reading from the device's storage takes a moment.
     return act(async () => {});
   };
   const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
@@ -96,7 +96,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
     ['reset', 'APP_TEAM', {}],
   ]);
 
-  // A tab that tells of a cancelled payment hears what other tabs pay.
+  // A tab that shows a cancelled payment is updated when another tab has paid.
   screen.unmount();
   const listen = jest.spyOn(otherTabs, 'listen');
   await openLink('7', 'false');
@@ -106,7 +106,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   hear('7');
   screen.getByText('Continue');
 
-  // What is paid is over, wherever it leads; a cancelled payment can still be made.
+  // After a successful payment the page is replaced. After a cancelled one it stays, for another try.
   screen.unmount();
   go.mockClear();
   const targets = { successNavObj: { routeName: 'APP_TEAM' } };
@@ -119,7 +119,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await pressContinue();
   expect(replace.mock.lastCall?.slice(1)).toEqual(['APP_TEAM', {}]);
 
-  // Where a cancelled payment only closes, a new tab has no page below it.
+  // Without `failNavObj`, Back closes the page. But a new tab has no page below it, so it opens the team.
   screen.unmount();
   go.mockClear();
   render(page(undefined, '7', { ...targets, failNavObj: undefined }));
@@ -130,7 +130,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   expect(go.mock.calls).toEqual([['push', 'APP_TEAM', { needReset: true }]]);
 });
 
-test('where the site does not load on the page, the result comes from the browser', async () => {
+test('takes the result from the browser when the payment site does not load in the page', async () => {
   const page = (complete?: string) => {
     const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '9', complete };
     const navParams = { url: 'https://site.test?orderid=9' };

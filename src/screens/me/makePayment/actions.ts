@@ -2,7 +2,7 @@ import { endpoint, post } from '@/core/api/endpoint';
 import { defineSlice, emptySlice, query } from '@/core/store/slice';
 
 export interface MakePaymentVm {
-  /** The payment runs in the device's browser, not on the page itself. */
+  /** The member pays in the device's browser, not inside the page. */
   enableUseInternalBrowserToPay: boolean;
 }
 

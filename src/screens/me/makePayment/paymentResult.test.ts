@@ -7,12 +7,12 @@ test.each([
   ['https://pay.test/Payment/PaymentResult.aspx?Complete=true&OrderId=77', undefined],
   ['https://pay.test/Payment/PaymentResult.aspx?complete=true&orderid=', undefined],
   ['https://pay.test/Payment/Card.aspx?complete=true&orderid=77', undefined],
-])('%s', (address, paid) => {
+])('reads the result from %s', (address, paid) => {
   const result = parsePaymentResultUrl(address);
   expect(result && isPaid(result)).toBe(paid);
 });
 
-test('a payment takes no result of another order', () => {
+test('rejects the result of another order', () => {
   const isOwn = (address: string) => isResultOf(orderAt(address), { complete: 'true', orderId: '7' });
   const addresses = [
     'https://pay.test/Pay.aspx?orderid=7',

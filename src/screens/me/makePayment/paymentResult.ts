@@ -7,7 +7,7 @@ export interface PaymentResult {
 
 const queryOf = (address: string) => new URLSearchParams(address.split('#')[0]!.split('?').slice(1).join('?'));
 
-/** What the payment site tells by the address that it ends on; nothing on every other page of it. */
+/** Reads the result from the address of the payment site's last page. For its other pages, there is no result. */
 export function parsePaymentResultUrl(address: string): PaymentResult | undefined {
   if (!address.toLowerCase().includes(RESULT_PAGE)) return;
   const query = queryOf(address);
@@ -16,10 +16,10 @@ export function parsePaymentResultUrl(address: string): PaymentResult | undefine
   if (complete && orderId) return { complete, orderId };
 }
 
-/** The order that a payment's address names, if it does. */
+/** The order in the address of a payment, or null. */
 export const orderAt = (address: string) => queryOf(address).get('orderid');
 
-/** Whether a result can be that of a payment: one that names its order has no other's. */
+/** Whether the result can belong to the payment. If the payment's address contains no order, any result can. */
 export const isResultOf = (order: string | null, { orderId }: PaymentResult) => [null, orderId].includes(order);
 
 export const isPaid = ({ complete }: PaymentResult) => complete.toLowerCase() === 'true';

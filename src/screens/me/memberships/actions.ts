@@ -3,7 +3,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import { membershipChanged, schoolLeft } from '../../shared/broadcasts';
 
-/** One of the member's schools, with what the school knows of them. */
+/** One of the member's schools, with the school's data about the member. */
 export interface MembershipItem {
   schoolId: string;
   schoolName: string;

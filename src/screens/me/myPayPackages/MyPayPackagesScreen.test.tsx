@@ -13,7 +13,7 @@ beforeEach(() => openPage(MyPayPackagesScreen));
 const payPackageVo = { packageId: 'p1', packageName: 'Pass', end: '', cost: 20, canBePurchased: true };
 const FOR_SALE = { payPackagesList: [{ payPackageVo, status: 0, usedTime: 0 }], mainNetworkId: 'n1' };
 
-test('a second press while a purchase is on its way buys nothing more', async () => {
+test('ignores second taps while a purchase is pending', async () => {
   await lastCall('mypaypackages').succeed(FOR_SALE);
   fireEvent.press(screen.getByText('Buy PayPackage'));
   await press('Buy PayPackage');
@@ -25,7 +25,7 @@ test('a second press while a purchase is on its way buys nothing more', async ()
   expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining(params));
 });
 
-test('back from a payment the page offers nothing until the server has said what there is to buy', async () => {
+test('offers no packages after a payment until the list has loaded again', async () => {
   await openPage(
     <CoveredPage>
       <MyPayPackagesScreen route={{ params: {} }} />
@@ -53,7 +53,7 @@ test.each([
   ['Semester', 2],
   ['One Year', 1],
   ['Lifetime', 0],
-])('the app without ads for one %s is bought as such', async (offer, choice) => {
+])('buys the app without ads for the chosen time: %s', async (offer, choice) => {
   await openPage(BecomeHeroScreen);
   await lastCall('becomehero').succeed({});
   fireEvent.press(screen.getByText(new RegExp(`For ${offer} Hero`)));
@@ -61,10 +61,10 @@ test.each([
 });
 
 test.each([
-  ['closes over the offers that it came from', {}, undefined],
-  // Such a page lies over the first payment, which the next one takes the place of.
-  ['leads to the offers again where they came after another one', { needReset: true }, { needReset: true }],
-])('a cancelled payment %s', async (_what, navParams, routeParam) => {
+  ['returns to the open offers after a cancelled payment', {}, undefined],
+  // This page is open above the page of the first payment. The next payment replaces both.
+  ['opens the offers again after a second cancelled payment', { needReset: true }, { needReset: true }],
+])('%s', async (_what, navParams, routeParam) => {
   await openPage(BecomeHeroScreen, navParams);
   await lastCall('becomehero').succeed({});
   fireEvent.press(screen.getByText(/For Semester Hero/));
@@ -73,7 +73,7 @@ test.each([
   expect([url, failNavObj?.routeParam]).toEqual(['https://pay.test', routeParam]);
 });
 
-test('a package that costs nothing is bought once', async () => {
+test('buys a free package once, without a payment page', async () => {
   await lastCall('mypaypackages').succeed(FOR_SALE);
   await press('Buy PayPackage');
   await lastCall('buypaypackage').succeed('');
@@ -82,7 +82,7 @@ test('a package that costs nothing is bought once', async () => {
   screen.getByText('Active');
 });
 
-test('where a school sells no packages, the payments made so far take the place of the page', async () => {
+test('opens the list of payments instead when the school sells no packages', async () => {
   const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
   await lastCall('mypaypackages').fail(208);
   expect(replace.mock.lastCall?.[1]).toBe('APP_ME_MYPAYMENTS');

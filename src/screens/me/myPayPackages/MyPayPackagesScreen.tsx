@@ -20,12 +20,12 @@ const { actions } = myPayPackages;
 
 const openHistory = () => NavigationService.navigateToPage(me.myPayments);
 
-/** The packages that pay for classes and sports: what the member holds, and what there is to buy. */
+/** The packages that pay for classes and sports: those that the member has, and those for sale. */
 class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   readonly routeName = me.myPayPackages;
 
   private openPayment = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
-    // What costs nothing is bought already.
+    // Without an address there is nothing to pay, and the package is already bought.
     if (!url) return this.load();
     this.props.pageStore.autoRefetch.reset();
     if (this.props.navigation?.isFocused() === false) return;
@@ -40,7 +40,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
 
   actionHandlers = createHandlers(myPayPackages, {
     loadScreenView: {
-      // The school sells no packages: what is left are the payments made so far.
+      // If the school sells no packages, show the member's payments instead.
       error: ({ error }) => {
         if (error?.code !== CODES.NOT_ENABLE_PAY_PACKAGE) return;
         NavigationService.replacePage(this.props.route?.key, me.myPayments);
@@ -54,7 +54,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private refresh = () => this.dispatch(actions.refreshScreenAsync('', ENTITY_TYPE.ACCOUNT));
 
-  /** The one that is on its way: each answer opens the payment page, so there is only one at a time. */
+  /** The pending purchase. Only one is allowed at a time, because each reply opens the payment page. */
   private get purchase() {
     return [this.progress('buyPayPackage'), this.progress('upgradePayPackage')].find(one => one?.isExecuting);
   }
@@ -89,7 +89,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
         {viewModel?.payPackagesList && (
           <PagedList
             data={viewModel.payPackagesList}
-            // A package may be held twice.
+            // The member may have the same package twice.
             keyExtractor={(_row, index) => String(index)}
             renderItem={this.renderRow}
             ListEmptyComponent={<EmptyState text={t(`${TEXTS}.haveNoPackages`)} />}

@@ -7,6 +7,6 @@ test.each([
   [20, 15, '-5.00'],
   [10, 10.125, '0.13'],
   [10.125, 10, '-0.13'],
-])('from %s to %s the upgrade costs %s', (from, to, fee) => {
+])('calculates the upgrade fee from %s to %s as %s', (from, to, fee) => {
   expect(upgradeFee(from, to)).toBe(fee);
 });

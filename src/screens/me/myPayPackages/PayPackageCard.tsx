@@ -32,7 +32,7 @@ interface PayPackageCardProps {
   onUpgrade: (to: PayPackageVo) => void;
 }
 
-/** A package that the member holds or may buy, with what it can be exchanged for. */
+/** A package that the member has or can buy, with its possible upgrades. */
 export function PayPackageCard({ row, onBuy, onUpgrade }: PayPackageCardProps) {
   const [isOpen, setOpen] = useState(false);
   const { packageName, end, cost, description, canBePurchased } = row.payPackageVo;

@@ -5,7 +5,7 @@ import { viewEndpoint } from '@/core/viewEndpoint';
 export interface PayPackageVo {
   packageId: string;
   packageName: string;
-  /** The last day of validity, as the server words it. */
+  /** The last day of validity, as a text. */
   end: string | null;
   cost: number;
   /** Markup. */
@@ -29,7 +29,7 @@ export interface MyPayPackagesVm {
 
 const loadScreenView = viewEndpoint<MyPayPackagesVm>('/v3/views/mobile/me/mypaypackages');
 
-/** Both purchases answer with the address of the payment page. */
+/** The reply to a purchase is the address of the payment page. It is empty if there is nothing to pay. */
 const buyPayPackage = endpoint((purchase: { payPackageId: string; isRenew: boolean }) =>
   post<string>('v3/me/buypaypackage', purchase),
 );
@@ -46,7 +46,7 @@ const load = () =>
     }),
   });
 
-/** Once a payment has begun, nobody knows what there is to buy until the server says so: the list goes. */
+/** Removes the list when a payment has begun, because the offers are out of date until they load again. */
 const paying = (state: SliceState<MyPayPackagesVm>) => ({
   ...state,
   viewModel: { mainNetworkId: state.viewModel?.mainNetworkId },

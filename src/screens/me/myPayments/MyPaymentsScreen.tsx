@@ -13,7 +13,7 @@ import { myPayments, type PaymentHistoryItem } from './actions';
 
 const TEXTS = 'screens.me.myPayments';
 
-/** What the member has paid for so far. */
+/** The member's payments so far. */
 class MyPayments extends AuthorizedScreen<typeof myPayments> {
   readonly routeName = Routes.app.me.myPayments;
   actionHandlers = createHandlers(myPayments, {
@@ -46,7 +46,7 @@ class MyPayments extends AuthorizedScreen<typeof myPayments> {
   }
 }
 
-/** The short name in brackets, where there is one. */
+/** The short name in brackets, if there is one. */
 const shortName = (name: string | null) => name?.match(/\((.[^)]*)\)/)?.[1] ?? name;
 
 const PaymentRow = ({ payment }: { payment: PaymentHistoryItem }) => (

@@ -1,7 +1,7 @@
 import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 
-/** A payment, worded by the server. */
+/** A payment. The server sends all fields as texts to show. */
 export interface PaymentHistoryItem {
   targetName: string | null;
   status: string | null;

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { calls, lastCall, openPage } from '@/testing/page';
 import { NotificationScreen } from './NotificationScreen';
 
-test('a switch shows what the server holds once its change has ended', async () => {
+test("shows the server's setting when the change of a switch has ended", async () => {
   await openPage(NotificationScreen);
   const settings = { allowReminder: false, reminderDays: 2, allowEvents: true, allowPushNotification: false };
   const load = (held = {}) => lastCall('getnotificationsetting').succeed({ ...settings, ...held });
@@ -13,7 +13,7 @@ test('a switch shows what the server holds once its change has ended', async () 
     return calls.at(-1)!;
   };
 
-  // The server inverts what it holds: what another window has turned off already stays so.
+  // The server only inverts its setting. If another browser window has already turned it off, nothing is sent.
   turn('Events');
   await load({ allowEvents: false });
   expect([calls.at(-1)!.path, isOn('Events')]).toEqual(['/v3/me/getnotificationsetting', false]);
@@ -23,7 +23,7 @@ test('a switch shows what the server holds once its change has ended', async () 
   await load({ allowEvents: false });
   await lastCall('changeeventsetting').succeed();
   await load({ allowEvents: true });
-  // Whether a lost reply stood for a change is the server's to say.
+  // After a lost reply, only the server knows whether the setting has changed, so the page loads it again.
   await lastCall('changeeventsetting').fail(1);
   await load();
   expect(isOn('Events')).toBe(true);
@@ -31,7 +31,7 @@ test('a switch shows what the server holds once its change has ended', async () 
   await turn('Push Notification').succeed({ returnValue: false });
   expect(isOn('Push Notification')).toBe(false);
 
-  // Turned on, reminders go out on the day that is shown.
+  // When reminders are turned on, the day that is shown is sent, too.
   const reminder = turn('Send reminder');
   expect(reminder.input).toEqual({ allowReminder: true, reminderDays: 2 });
   screen.getByText('2 Days Before Game/Session');

@@ -17,7 +17,7 @@ import { type NotificationSetting, notification, type Reminder } from './actions
 const TEXTS = 'screens.me.notification';
 const { actions, types } = notification;
 
-/** When the reminder goes out, by the number of days before. */
+/** The texts for the time of the reminder, by the number of days before the game. */
 const DAYS = (['dayOfGame', 'oneDay', 'twoDays', 'threeDays', 'fourDays'] as const).map(key => t(`${TEXTS}.${key}`));
 
 const SWITCHES = [
@@ -32,11 +32,11 @@ const SWITCHES = [
   ['gameSummary', 'allowGameSummary', 'gameResultSetting'],
 ] as const;
 
-/** What the member wants to be told, and how. */
+/** The member's notification settings. */
 class NotificationSettings extends AuthorizedScreen<typeof notification> {
   readonly routeName = Routes.app.me.notification;
 
-  /** Where the reply was lost, the server may have changed the setting all the same: it says what holds. */
+  /** If the reply was lost, the server may have changed the setting all the same. So load the settings again. */
   private handleUnsaved = ({ error }: ExecutedAction) => {
     displayMessage(error);
     this.load();
@@ -56,7 +56,7 @@ class NotificationSettings extends AuthorizedScreen<typeof notification> {
   load = () => this.dispatch(actions.loadNotificationSettingsAsync());
   private remind = (reminder: Reminder) => this.dispatch(actions.gameReminderSettingAsync(reminder));
 
-  /** What is being asked for shows at once; refused, it gives way to what the server holds. */
+  /** The new value while its change is pending. If the server refuses the change, the old value is shown again. */
   private asked(name: 'gameReminderSetting' | 'changePushNotificationSetting'): Partial<NotificationSetting> {
     const change = this.progress(name);
     return change?.isExecuting ? change.asked : {};

@@ -35,8 +35,8 @@ const change = (state: NotificationState, changes: Partial<NotificationSetting>)
 const loadSettings = endpoint(() => get<NotificationSetting>('/v3/me/getnotificationsetting', {}));
 
 /**
- * The server inverts its own value, and another window may have done so before: it is asked first. The switch moves at
- * once, and back when that fails.
+ * The endpoint only inverts the server's value. Another browser window may have changed that, so load it first. The
+ * switch moves at once, and moves back if the change fails.
  */
 function inverting(path: string, name: keyof NotificationSetting) {
   const invert = (state: NotificationState) => change(state, { [name]: !state.data?.[name] });

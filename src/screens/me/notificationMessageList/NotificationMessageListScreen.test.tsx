@@ -7,10 +7,10 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { calls, lastCall, openPage } from '@/testing/page';
 import { NotificationMessageListScreen } from './NotificationMessageListScreen';
 
-// The lists go on measuring by timers after the test.
+// The lists use timers that would go on after the test.
 jest.useFakeTimers();
 
-test('an opened message leads to its page and moves from unread to read', async () => {
+test("opens a message's page, and moves the message from unread to read", async () => {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   const message = (id: number, type: number, extraData: string) => ({
@@ -53,7 +53,7 @@ test('an opened message leads to its page and moves from unread to read', async 
   expect((await screen.findAllByText(/^M\d$/)).map(row => row.props.children)).toEqual(['M4', 'M3', 'M2', 'M1']);
 });
 
-test('a message that is opened again before the server has answered is taken off the unread ones once', async () => {
+test('removes an unread message only once when it is opened twice before the reply', async () => {
   await openPage(NotificationMessageListScreen);
   await lastCall('getapppushmessages').succeed({ messageList: [{ id: 1, type: 0, message: 'M1', addedOn: '' }] });
   fireEvent.press(screen.getByText('M1'));

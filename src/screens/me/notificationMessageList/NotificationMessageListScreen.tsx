@@ -20,10 +20,10 @@ import { openMessage } from './openMessage';
 const TEXTS = 'screens.me.notificationMessageList';
 const { actions } = messageList;
 
-/** What was pushed to the member: unread on the server, and read on this device. */
+/** The member's push messages. The unread ones come from the server, the read ones are stored on this device. */
 class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   readonly routeName = Routes.app.me.notificationMessageList;
-  /** The dots that stand for unread messages say what the list does. */
+  /** Tells other pages how many messages are unread, because they show a dot for them. */
   private tellUnread = (_end: unknown, { unReadMessageList }: typeof messageList.initialState) => {
     this.dispatch(messagesListed({ unread: unReadMessageList?.length ?? 0 }));
   };
@@ -41,7 +41,7 @@ class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   };
 
   private open = (message: AppPushMessage) => {
-    // Opened again before the server has answered, it counts as read once.
+    // If the message is opened again before the reply arrives, don't store it a second time.
     const isRemoving = this.progress('removeMessage', String(message.id))?.isExecuting;
     if (this.props.localState.selectedTab === 'unread' && !isRemoving) {
       NotificationHelper.setStoreNotificationMessageData(message);

@@ -14,9 +14,9 @@ export interface MessageListView {
 }
 
 interface MessageListState extends SliceState {
-  /** Nothing until they have loaded. */
+  /** Null until the messages have loaded. */
   unReadMessageList: AppPushMessage[] | null;
-  /** Those that were opened on this device. */
+  /** The messages that were opened on this device. */
   readMessageList: AppPushMessage[] | null;
   selectedTab: MessageTab;
 }

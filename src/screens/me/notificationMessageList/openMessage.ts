@@ -13,7 +13,10 @@ function parse(text: string): Record<string, any> | undefined {
   }
 }
 
-/** Opens what a message is about; what has no page of its own is a request that waits for the member. */
+/**
+ * Opens the page that the message is about. A message without such a page is about a request, so the list of requests
+ * opens.
+ */
 export function openMessage({ type, extraData }: AppPushMessage): void {
   const data = WITH_PAGE.includes(type) ? parse(extraData) : undefined;
   const page = data && pageOfPush({ type, extraData: data });

@@ -8,7 +8,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import { PendingRequestsScreen } from './PendingRequestsScreen';
 
-// The list goes on measuring by timers after its test.
+// The list uses timers that would go on after the test.
 jest.useFakeTimers();
 
 const item = (type: number, overrides: object) => ({ id: '7', type, mainEntityId: `e${type}`, ...overrides });
@@ -36,7 +36,7 @@ function open(reply: object | null = { requestList: GROUPS }) {
 
 const press = (name: string, index = 0) => fireEvent.press(screen.getAllByRole('button', { name })[index]!);
 
-test('answered requests leave the list, each of its own kind', () => {
+test('removes an answered request, but none of another type with the same ID', () => {
   const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const request = open();
@@ -56,7 +56,7 @@ test('answered requests leave the list, each of its own kind', () => {
   expect(request('/v3/me/ignoreformrequest')![1]).toEqual({ id: 'e15', requestType: 15 });
 });
 
-test('no answer means no requests, and a form without a page is accepted', () => {
+test('shows no requests after an empty reply, and accepts a form without a page', () => {
   open(null);
   screen.getByText('No pending requests');
   screen.unmount();

@@ -22,7 +22,7 @@ const TEXTS = 'screens.me.pendingRequests';
 const { TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
 const SHOWN: number[] = [TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST];
 
-/** What waits for the member's answer: invitations, players who want to join, and forms to review. */
+/** The requests that the member hasn't answered: invitations, players who want to join, and forms to review. */
 class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
   readonly routeName = app.me.pendingRequests;
 
@@ -40,7 +40,7 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
   actionHandlers = createHandlers(pendingRequests, {
     getPendingRequests: {
       done: this.reportSeen,
-      // The first load says in the page what went wrong.
+      // If the first load fails, the page itself shows the error.
       error: ({ error }) => this.props.pageStore.state.viewModel && displayMessage(error),
     },
     confirmRequest: this.handleAnswer('confirmSuccess', 'confirmFailed'),

@@ -18,7 +18,7 @@ interface RequestRowProps {
   onDeny: () => void;
 }
 
-/** What a team, a player or a form asks of the member, with the two answers. */
+/** A request of a team or a player, or a form to review, with buttons for the two answers. */
 export function RequestRow({ request, isConfirming, isDenying, onOpenTeam, onConfirm, onDeny }: RequestRowProps) {
   const isForm = request.type === REQUEST_TYPE.FORM_REVIEW_REQUEST;
   const [confirm, deny] = isForm ? (['view', 'Ignore'] as const) : (['confirm', 'deny'] as const);

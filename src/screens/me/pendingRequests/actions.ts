@@ -16,10 +16,10 @@ export interface PendingRequest {
   mainEntityId: string;
   mainEntityLogo?: string;
   mainEntityName?: string;
-  /** What a team or a player asks, in a sentence. */
+  /** The request of a team or a player, in a sentence. */
   message?: string;
   requestDate?: string;
-  /** Who has filled the form in. */
+  /** The member who has filled in the form. */
   requestMemberLogo?: string;
   requestMemberName?: string;
   isRequired?: boolean;
@@ -32,7 +32,7 @@ export interface PendingRequestGroup {
   items?: PendingRequest[] | null;
 }
 
-/** Where a form is shown and answered. */
+/** The web page on which a form is shown and answered. */
 export interface FormPage {
   url?: string;
 }
@@ -54,7 +54,7 @@ const answerForm = <Reply>(answer: 'review' | 'ignore') =>
     post<Reply>(`/v3/me/${answer}formrequest`, { id, requestType }),
   );
 
-/** An invitation is accepted on the page that joins teams, a form on the one that shows it. */
+/** The list itself accepts only requests of players. For invitations and forms, another page opens. */
 const CONFIRM: Record<RequestType, Send> = { [TEAM_MEMBER_REQUEST]: answerPlayer('accept') };
 const DENY: Record<RequestType, Send> = {
   [TEAM_MEMBER_REQUEST]: answerPlayer('reject'),
@@ -62,13 +62,13 @@ const DENY: Record<RequestType, Send> = {
   [FORM_REVIEW_REQUEST]: answerForm('ignore'),
 };
 
-/** Tells the server what the member has seen. */
+/** Tells the server which requests the member has seen. */
 const updateRequestViewStatus = endpoint((seen: PendingRequest[]) => {
   const list = seen.map(({ id, type: requestType }) => ({ id, requestType }));
   return post('/me/updaterequestviewstatus', { ...list });
 });
 
-/** An answered request leaves the list, and a group goes with its last one. */
+/** Removes an answered request, and its group if that is empty then. */
 function remove(state: State, id: string, type: RequestType): State {
   const requestList = state.viewModel?.requestList
     ?.map(group => ({ ...group, items: group.items?.filter(item => item.id !== id || item.type !== type) }))
@@ -91,7 +91,7 @@ export const pendingRequests = defineSlice(
     getPendingRequests: query(getPendingRequests, { done: (state, { data }) => ({ ...state, viewModel: data ?? {} }) }),
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
-    /** Gives the address that shows the form, which waits until it is answered there. */
+    /** Loads the address of the form's page. The request stays in the list until the form is answered there. */
     openForm: operation(answerForm<FormPage>('review'), {
       isQuery: true,
       target: ({ id, type }) => `${type}-${id}`,

@@ -4,7 +4,7 @@ import { passwordDigest } from '@/core/passwordDigest';
 import { lastCall, openPage, press } from '@/testing/page';
 import { ResetPasswordScreen } from './ResetPasswordScreen';
 
-test('a change whose answer was lost has made the new password the old one', async () => {
+test('checks with the new password whether a change has arrived when its reply was lost', async () => {
   const lead = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(ResetPasswordScreen);
   const type = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);

@@ -31,7 +31,7 @@ const FIELDS = (['oldPassword', 'newPassword', 'confirmPassword'] as const).map(
     secureTextEntry: true,
     autoCapitalize: 'none',
     autoComplete: name === 'oldPassword' ? 'current-password' : 'new-password',
-    // One rule after the other looks at all three.
+    // `passwordProblem` checks all three fields together.
     checks: [],
   }),
 );
@@ -55,7 +55,7 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword> {
   private change = ({ oldPassword = '', newPassword = '', confirmPassword = '' }: Record<string, string>) => {
     const problem = passwordProblem(oldPassword, newPassword, confirmPassword);
     if (problem) return ToastHelper.danger(problem);
-    // A refusal that still shows would follow the member to the next page.
+    // Hide an old error message. Otherwise it would still be visible on the next page.
     callHost('toast', toast => toast.hide());
     this.dispatch(resetPassword.actions.changePasswordAsync(oldPassword, newPassword, confirmPassword));
   };

@@ -1,7 +1,7 @@
 import { isPassword } from '@/core/validators';
 import { t } from '@/i18n';
 
-/** What stands in the way of a change of password, the first rule that applies. */
+/** The message for the first rule that the entered passwords break. */
 export function passwordProblem(oldPwd: string, newPwd: string, confirmPwd: string): string | undefined {
   if (!oldPwd || !newPwd || !confirmPwd) return t('screens.me.resetPassword.passwordShouldNotBeNull');
   if (newPwd === oldPwd) return t('screens.me.resetPassword.newPasswordInvalid');

@@ -8,12 +8,12 @@ import { Pressable, Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.setting';
 const SENT = 'MM-DD-YYYY';
-/** Stands for no date at all. */
+/** The server's date for a missing birthday. */
 const NO_DATE = '01-01-1900';
 
 interface BirthdayRowProps {
   birthdate?: string;
-  /** The date as the server takes it. */
+  /** Gets the date as "MM-DD-YYYY". */
   onChange: (birthdate: string) => void;
 }
 

@@ -13,7 +13,7 @@ function show(member: Partial<MemberBasicInfo>) {
   render(<GenderRows member={basicInfo} onChange={change => requests.push(change)} />);
 }
 
-test('a non-binary member may stay in the type of league they play in', () => {
+test('lets a non-binary member keep their type of league', () => {
   show({ gender: 'MALE' });
   choose(/Participate As Man/, 'Non-Binary');
   expect(requests).toEqual([]);
@@ -21,7 +21,7 @@ test('a non-binary member may stay in the type of league they play in', () => {
   expect(requests).toEqual([{ gender: 'Male', nonBinary: true }]);
 });
 
-test('nothing is asked for that holds already', () => {
+test('sends nothing when the gender is unchanged', () => {
   show({ gender: 'Female' });
   choose(/Participate As Woman/, 'Non-Binary');
   choose(/Participate As Non-Binary/, 'Woman');
@@ -33,7 +33,7 @@ test('nothing is asked for that holds already', () => {
   expect(requests).toEqual([{ gender: 'Female', nonBinary: false }]);
 });
 
-test('who has never chosen is shown as nothing, and can choose either', () => {
+test('shows no gender until the member has chosen one', () => {
   show({ gender: '' });
   choose(/Participate As Please select/i, 'Woman');
   expect(requests).toEqual([{ gender: 'Female', nonBinary: false }]);

@@ -13,7 +13,7 @@ interface GenderRowsProps {
   onChange: (change: GenderChange) => void;
 }
 
-/** How the member takes part. Whoever is non-binary also says in which type of league. */
+/** The gender as which the member plays. Non-binary members also choose a type of league. */
 export function GenderRows({ member, onChange }: GenderRowsProps) {
   const [wantsNonBinary, setWanting] = useState(false);
   const isNonBinary = Boolean(member.nonBinary);

@@ -47,7 +47,7 @@ const chooseLanguage = (name: string) => {
   fireEvent.press(screen.getByRole('option', { name }));
 };
 
-test('a refused change gives way to what the server holds', () => {
+test('reverts a setting when the server refuses it', () => {
   refused = /changelanguage/;
   open();
   screen.getByText('2001-03-05');
@@ -58,11 +58,11 @@ test('a refused change gives way to what the server holds', () => {
   refused = /^$/;
   chooseLanguage('Chinese');
   expect(posted.at(-1)).toEqual(['/v3/me/changelanguage', { language: 'zh' }]);
-  expect(toasts).toEqual(['Updated Successfully']); // the refusal is gone
+  expect(toasts).toEqual(['Updated Successfully']); // the error message is closed
   screen.getByRole('combobox', { name: 'Language Chinese' });
 });
 
-test('whoever deletes the account is signed out, even where the device can not be unregistered', async () => {
+test('signs the member out after the account is deleted, even if the device stays registered', async () => {
   refused = /unregister/;
   open();
   fireEvent.press(screen.getByText('Delete Account'));
@@ -70,7 +70,7 @@ test('whoever deletes the account is signed out, even where the device can not b
   await waitFor(() => expect(store.getState().session.userId).toBeFalsy());
 });
 
-test('a photo that is still on its way when the page closes becomes the member’s all the same', async () => {
+test("saves the member's photo even if the page closes during the upload", async () => {
   refused = /^$/;
   const files = [{ uri: 'data:image/png;base64,', fileName: 'me.png' }];
   jest.spyOn(ImagePickerHelper, 'handleUploadPhoto').mockImplementation((_options, onPicked) => onPicked({ files }));

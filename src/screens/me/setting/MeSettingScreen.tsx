@@ -49,11 +49,11 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
 
   load = () => this.dispatch(actions.loadMemberInfoAsync());
   private signOut = () => {
-    // The account is gone, whatever becomes of the device's registration.
+    // The account is deleted, so sign out even if the server fails to unregister the device.
     this.dispatch(SessionActions.logoutAsync(() => this.dispatch(SessionActions.logoutSuccess())));
   };
 
-  /** Says how a change went. */
+  /** Handlers that tell the member whether a change was saved. */
   private told = (text: TextKey) => ({
     done: () => ToastHelper.success(t(text)),
     error: this.showMessage,
@@ -67,7 +67,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
       ...this.told(`${TEXTS}.sendRequestSuccess`),
       done: () => {
         ToastHelper.success(t(`${TEXTS}.sendRequestSuccess`));
-        this.load(); // while the change waited, the record told what was asked for
+        this.load(); // until now, the record has contained the requested gender
       },
     },
     changeBirthday: this.told(`${TEXTS}.updateSuccess`),
@@ -108,7 +108,9 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
     ]);
 
-  /** What is being asked for shows at once; refused, it gives way to what the server holds. */
+  /**
+   * The member with the new values of pending changes. If the server refuses a change, the old value is shown again.
+   */
   private shownMember(member: MemberBasicInfo): MemberBasicInfo {
     const running = <Change extends ExecutedAction>(change?: Change) => (change?.isExecuting ? change : undefined);
     return {

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { NameRow } from './NameRow';
 
-test('a name that the school has changed meanwhile is not asked back', () => {
+test('does not request the old name again after the school has changed it', () => {
   const ask = jest.fn();
   render(<NameRow firstName="Robin" lastName="Hale" onChange={ask} />);
   screen.rerender(<NameRow firstName="Robert" lastName="Hale" onChange={ask} />);

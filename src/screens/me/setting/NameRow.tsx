@@ -12,12 +12,12 @@ const TEXTS = 'screens.me.setting';
 interface NameRowProps {
   firstName?: string;
   lastName?: string;
-  /** What was asked for last; the page goes on from there. */
+  /** The last requested name. The form starts with it. */
   asked?: readonly [firstName: string, lastName: string];
   onChange: (firstName: string, lastName: string) => void;
 }
 
-/** The member's name, with a page that asks for another one. */
+/** The member's name. A tap opens a form that requests another one. */
 export function NameRow({ firstName = '', lastName = '', asked, onChange }: NameRowProps) {
   const [isOpen, setOpen] = useState(false);
   const [first = firstName, setFirst] = useState(asked?.[0]);

@@ -15,7 +15,7 @@ const changeInfo = (state: MeSettingState, changes: Partial<MemberBasicInfo>): M
     ? { ...state, data: { ...state.data, memberBasicInfo: { ...state.data.memberBasicInfo, ...changes } } }
     : state;
 
-/** An uploaded photo becomes the member's, also when the page has closed by then. */
+/** Saves the uploaded photo as the member's, even if the page has closed by then. */
 function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>): void {
   dispatch(meSetting.actions.changeMemberPhotoAsync(serverPath, path));
 }
@@ -47,7 +47,7 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     done: (state: MeSettingState) => changeInfo(state, { isBirthdateChanged: false }),
   }),
 
-  // Changes that hold at once.
+  // Changes that need no approval.
   changeBirthday: operation(MeService.requestToChangeBirthday, {
     takeLatest: true,
     args: birthdate => ({ birthdate }),

@@ -18,7 +18,7 @@ const WAIVERS = [
 
 const toastWith = (text: string) => expect.objectContaining({ text });
 
-test('each waiver keeps its own answers, and the last signature leads on', () => {
+test('keeps the answers to each waiver apart, and stays open until all waivers are signed', () => {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   const sent: any[] = [];
@@ -58,7 +58,7 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
   expect(sent).toHaveLength(1);
 });
 
-test('a waiver whose signature arrived without an answer leaves the list, and the pager shows one that is left', async () => {
+test('removes a waiver that was signed although the reply was lost, and shows one that is left', async () => {
   await openPage(SignWaiverScreen);
   await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }, { id: 'w2' }] });
   const pager = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.pagingEnabled)!;

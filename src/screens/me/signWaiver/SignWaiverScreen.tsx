@@ -19,18 +19,18 @@ const { app } = Routes;
 const TEXTS = 'screens.me.signWaiver';
 
 interface State {
-  /** What was entered, by the waiver's id. */
+  /** What the member has entered, by the waiver's ID. */
   inputs: Record<string, WaiverInputs>;
 }
 
-/** The waivers that the member has to sign before anything else. */
+/** The waivers that the member must sign before they can use the app. */
 class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   readonly routeName = app.me.signWaiver;
   state: State = { inputs: {} };
 
   actionHandlers = createHandlers(signWaiver, {
     loadScreenView: {
-      // The last signature has arrived after all.
+      // The last signature has arrived, although its reply was lost.
       done: ({ isAfterFailure }, { waivers }) => {
         if (isAfterFailure && !waivers.length) NavigationService.renewMainTabs();
       },
@@ -69,7 +69,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   render() {
     const { waivers } = this.props.localState;
     const load = this.progress('loadScreenView');
-    // Without anything to sign the page would hold the member for ever.
+    // If there is nothing to sign, members must be able to leave the page.
     const canLeave = waivers.length === 0 && !load?.isExecuting;
     return (
       <ScreenFrame
@@ -79,7 +79,8 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
         onRetry={this.load}
       >
         {waivers.length > 0 && (
-          // What was entered is kept by waiver: the list can load again, and lose what was signed without an answer.
+          // The state keeps the inputs of each waiver, so the list can load again. Then it loses waivers that were
+          // signed although the reply was lost.
           <MarkDirtyContext value={neverDirty}>
             <WaiverPager>{waivers.map(this.renderWaiver)}</WaiverPager>
           </MarkDirtyContext>

@@ -13,7 +13,7 @@ export interface WaiverInputs {
   acceptTerms: boolean;
   signature: string | null;
   answers: string[];
-  /** Marks what was left open. */
+  /** Marks missing answers. */
   isChecked?: boolean;
 }
 
@@ -73,7 +73,7 @@ interface SignButtonProps extends WaiverPartProps {
   onSign: () => void;
 }
 
-/** As long as something is missing, a press says what, and marks it. */
+/** If something is missing, a tap shows an error message and marks the missing answers. */
 export function SignButton({ needsSignature, questions, inputs, onChange, isSigning, onSign }: SignButtonProps) {
   const { acceptTerms, signature, answers } = inputs;
   const problems = [

@@ -4,14 +4,14 @@ import { t } from '@/i18n';
 import { Button, Icon, Text } from '@/ui/kit';
 import { usePageWidth } from '@/ui/styles/pageWidth';
 
-/** Waivers side by side, to turn by swiping or with the arrows. */
+/** Waivers side by side. The user turns the pages by swiping or with the arrows. */
 export function WaiverPager({ children }: { children: ReactElement[] }) {
   const width = usePageWidth();
   const pager = useRef<ScrollViewInstance>(null);
   const [shown, setShown] = useState(0);
   const last = children.length - 1;
   const page = Math.min(shown, last);
-  // Android goes on showing the place of a last page that has gone.
+  // When the last page is removed, Android still shows its empty place.
   useEffect(() => {
     if (shown > last) pager.current?.scrollTo({ x: last * width, animated: false });
   }, [shown, last, width]);
@@ -44,7 +44,7 @@ export function WaiverPager({ children }: { children: ReactElement[] }) {
         onScroll={({ nativeEvent }) => setShown(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {children.map(waiver => (
-          // In a browser a page would grow to its content, and not scroll.
+          // Without a height, a page in a browser would be as tall as its content, and not scroll.
           <View key={waiver.key} style={{ width, height: '100%' }}>
             {waiver}
           </View>

@@ -8,7 +8,7 @@ export const signWaiver = defineSlice(
     loadScreenView: query(SignWaiverService.loadScreenView, {
       done: (state, { data }) => ({ ...state, waivers: data.signWaiverRequestsVm ?? [] }),
     }),
-    /** A signed waiver leaves the list. */
+    /** Removes the signed waiver from the list. */
     signWaiver: operation(SignWaiverService.signWaiver, {
       skipsAccountCheck: true,
       args: ({ waiverRequestId }) => ({ waiverId: waiverRequestId }),

@@ -2,20 +2,20 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { endpoint, post } from '@/core/api/endpoint';
 import { viewEndpoint } from '@/core/viewEndpoint';
 
-/** One waiver that the server holds open for the member. */
+/** A waiver that the member hasn't signed yet. */
 export interface WaiverRequest {
   id: string;
   waiverRequestFrom: string;
-  /** Markup, like the content. */
+  /** Markup, like `content`. */
   statement?: string | null;
   content?: string | null;
   requireDigitalSignature?: boolean;
   questions?: string[] | null;
-  /** Sent back as it came. */
+  /** Sent back to the server unchanged. */
   waiverForOption?: unknown;
 }
 
-/** The school waiver of the prompt. */
+/** The school's waiver on the page `signWaiverPrompt`. */
 export interface WaiverViewVo {
   waiverRequestId: string;
   waiver?: Pick<WaiverRequest, 'statement' | 'content'>;

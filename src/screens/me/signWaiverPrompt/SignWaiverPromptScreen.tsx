@@ -30,7 +30,7 @@ const signWaiverPrompt = defineSlice(
   { prefix: 'screens.me.signWaiverPrompt' },
 );
 
-/** The one waiver that the member's school asks for. */
+/** The single waiver that the member's school requires. */
 class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object, WaiverInputs> {
   readonly routeName = app.me.signWaiverPrompt;
   state: WaiverInputs = NO_INPUTS;
@@ -58,7 +58,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
-        // There is no way around the waiver, only around one that doesn't come or that the server takes no more.
+        // Members can't skip the waiver, unless it fails to load or the server refuses the signature.
         onBack={
           backToAdmin() ?? (load?.error || isRefusal(this.progress('signWaiver')?.error) ? this.goBack : undefined)
         }
@@ -68,7 +68,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
           viewModel && (
             <>
               <View style={{ margin: 12 }}>
-                {/* A signature that is missing is the server's to ask for. */}
+                {/* Only the server checks whether the signature is missing. */}
                 <SignButton
                   questions={viewModel.waiverQuestions}
                   inputs={this.state}

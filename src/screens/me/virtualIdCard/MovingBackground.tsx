@@ -7,7 +7,7 @@ const DELAY = 300;
 const HALF = 600;
 const UP = -40;
 
-/** Moves as long as the card is shown: a picture of somebody's card stands still. */
+/** Moves while the card is shown, so that staff can tell the card from a photo of it. */
 export function MovingBackground() {
   const value = useRef(new Animated.Value(0)).current;
   useEffect(() => {

@@ -8,7 +8,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { virtualIdCard } from './actions';
 import { IdCard } from './IdCard';
 
-/** The member's card, whose code checks them in. */
+/** The member's card. Staff scan its code to check the member in. */
 class VirtualIdCard extends AuthorizedScreen<typeof virtualIdCard> {
   readonly routeName = Routes.app.me.virtualIdCard;
 

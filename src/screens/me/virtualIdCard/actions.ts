@@ -7,7 +7,7 @@ export interface VirtualIdCardVm {
   studentId?: string | null;
   /** What the school calls a student id. */
   sidAlias: string | null;
-  /** What the code says, just as the server sends it: the check-in desks read `id` and `buildFrom`. */
+  /** The content of the code, exactly as the server sends it. The check-in desks read `id` and `buildFrom`. */
   player?: { id: string; buildFrom: string };
 }
 

@@ -39,7 +39,7 @@ class SearchHome extends PublicScreen<typeof searchHome> {
   render() {
     const { isExecuting, isDone } = this.progress('loadScreenView') ?? { isExecuting: true };
     if (isExecuting && !isDone) return <LoadingIndicator />;
-    // A load that failed hides the school's own entry only.
+    // If the load fails, only the entry for the school's fitness classes is missing.
     const network = this.props.localState.viewModel?.network;
     return (
       <ScrollView contentContainerStyle={styles.menu}>

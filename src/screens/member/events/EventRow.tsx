@@ -16,7 +16,7 @@ const KINDS: Record<string, 'regularGames' | 'playoffGames' | 'sportEvent' | 'fi
   c: 'fitnessSession',
 };
 
-/** One event of a day, under the name of its kind. */
+/** An event, with its kind above it. */
 export function EventRow({ event }: { event: MemberEventRow }) {
   const kind = event.appId.trim()[0] ?? '';
   const text = KINDS[kind];

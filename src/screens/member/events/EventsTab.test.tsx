@@ -24,7 +24,7 @@ const session = { appId: 'c5', subject: 'Yoga', startTime: '7:00 AM', status: 2,
 let vm = { teams: [{ teamId: 't1', teamName: 'Otters' }] };
 let error: { code: number; message: string } | null = null;
 const ranges: [string, string][] = [];
-/** Whose events were asked for last. */
+/** The ID of the school or team whose events were requested last. */
 let asked: string;
 
 beforeEach(async () => {
@@ -48,7 +48,7 @@ const open = () =>
     </Provider>,
   );
 
-test("shows the day's events again after other months were looked at without a choice", async () => {
+test("shows the day's events again when the month dialog closes without a choice", async () => {
   open();
   expect(screen.getByText('Yoga')).toBeTruthy();
   expect(screen.getByText('Registered')).toBeTruthy();
@@ -59,20 +59,20 @@ test("shows the day's events again after other months were looked at without a c
   expect(screen.getByText('Yoga')).toBeTruthy();
 });
 
-test('leaves an event that is listed twice on its day', async () => {
+test('shows an event that is listed twice only on its own day', async () => {
   const row = { ...session, startShortDate: today.format('M/D/YYYY') };
   jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.([row, row, boxing]));
-  // Another day of the week, which begins on a Monday.
+  // Another day of the same week, which begins on a Monday.
   const other = today.add(today.day() === 1 ? 1 : -1, 'day');
   const boxing = { ...row, appId: 'c6', subject: 'Boxing', startShortDate: other.format('M/D/YYYY') };
   open();
   expect(screen.getAllByText('Yoga')).toHaveLength(2);
   await act(async () => fireEvent.press(screen.getByLabelText(other.format('dddd, MMMM D'))));
-  // What React has lost sight of is only found in what is drawn.
+  // A row that React has lost track of is only found in the drawn output.
   expect(JSON.stringify(screen.toJSON())).toMatch(/^(?!.*Yoga).*Boxing/);
 });
 
-test('shows the new day to whoever comes back tomorrow, and a day that was chosen as it was', async () => {
+test('shows the new day when the user returns tomorrow, but keeps a day that was chosen', async () => {
   open();
   const comeBackIn = async (days: number) => {
     const now = today.add(days, 'day').toDate();
@@ -86,14 +86,14 @@ test('shows the new day to whoever comes back tomorrow, and a day that was chose
   expect(day(tomorrow).props.accessibilityState.selected).toBe(true);
   expect(screen.queryByText('Yoga')).toBeNull();
 
-  // Another one of the week, which begins on a Monday.
+  // Another day of the same week, which begins on a Monday.
   const chosen = tomorrow.add(tomorrow.day() === 1 ? 1 : -1, 'day');
   await act(async () => fireEvent.press(day(chosen)));
   await comeBackIn(2);
   expect(day(chosen).props.accessibilityState.selected).toBe(true);
 });
 
-test('names a failure and loads the same days again', async () => {
+test('shows an error, and loads the same days again after a tap', async () => {
   error = { code: 1, message: 'Out of order' };
   open();
   expect(screen.getByText('Out of order')).toBeTruthy();
@@ -103,7 +103,7 @@ test('names a failure and loads the same days again', async () => {
   expect(ranges[1]).toEqual(ranges[0]);
 });
 
-test('says nothing of a day that could not be loaded, and loads it for the team that is chosen next', async () => {
+test('does not claim "No games" for a day that failed to load, and loads it when a team is chosen', async () => {
   open();
   error = { code: 1, message: 'Out of order' };
   for (let week = 1; week <= 6; week++) {
@@ -118,7 +118,7 @@ test('says nothing of a day that could not be loaded, and loads it for the team 
   expect(screen.getByText('No games')).toBeTruthy();
 });
 
-test('follows the new name of the team that was chosen, and shows everything once that was left', async () => {
+test('updates the name of the chosen team, and shows all events after the member has left it', async () => {
   const renew = (...teams: typeof vm.teams) => {
     vm = { teams };
     return act(async () => invalidatePages());

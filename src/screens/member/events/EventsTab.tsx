@@ -26,7 +26,7 @@ import { EventSelector, isSame } from './EventSelector';
 import { DAY, firstRange, holds, monthRange, type Range, weekOf, weekRange } from './ranges';
 
 const { actions } = memberGames;
-/** The row of a day after which the first ad stands. */
+/** The first ad comes after this row of a day. */
 const FIRST_AD = 2;
 
 interface ViewState {
@@ -34,7 +34,7 @@ interface ViewState {
   showModal: boolean;
 }
 
-/** Stands over the days, which stay usable. */
+/** Shows an error above the events. The calendar stays usable. */
 function GamesFailure({ message, onRetry }: { message: string; onRetry: () => void }) {
   useReconnection(onRetry);
   return (
@@ -57,14 +57,14 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   private readonly strip = createRef<WeekStrip>();
   private readonly today = new Today();
   private shownWeek = weekOf(this.state.selected);
-  /** What was asked for last, to ask again after a failure. */
+  /** The days that were requested last. After a failure, they are requested again. */
   private range: Range = firstRange(this.state.selected);
-  /** The open dialog has shown other months, which took the place of the week's events. */
+  /** Whether the month dialog has loaded other months, which have replaced the week's events. */
   private hasBrowsed = false;
 
   actionHandlers = createHandlers(memberGames, {
     loadScreenView: {
-      // What was chosen may have another name by now, or have been left.
+      // The chosen school or team may have a new name, or the member may have left it.
       done: (_load, { selectList, currentSelector }) => {
         const entry = selectList.find(one => isSame(one, currentSelector));
         if (!entry) this.selectEntity(selectList[0]!);
@@ -73,7 +73,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
     },
   });
 
-  /** Whoever comes back on another day finds that day, unless they had chosen one. */
+  /** Shows the new day if the member returns on another day, unless they have chosen one. */
   private showNewDay = () => {
     const day = this.today.moveOn(this.state.selected);
     if (day === this.state.selected) return;
@@ -119,7 +119,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   private pickDay = (selected: string) => {
     this.setState({ selected, showModal: false });
     this.strip.current?.showSelected();
-    // A day of another week moves the strip, which loads by itself.
+    // If the day is in another week, the strip moves there, and `showWeek` loads the events.
     if (this.hasBrowsed && weekOf(selected)[0] === this.shownWeek[0]) this.loadShownWeek(selected);
   };
 
@@ -140,7 +140,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
     const { games, eventDates, startDate, endDate } = this.props.localState;
     const { selected } = this.state;
     if (!eventDates[selected]) {
-      // Of a day that has yet to load nobody knows; a member without a school has no games.
+      // "No games" is only true for a day that has loaded, or for a member without a school.
       const isLoaded = isoDay(startDate) <= selected && selected <= isoDay(endDate);
       const isKnown = isLoaded || this.progress('loadMemberGames')?.error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
       return isKnown ? <EmptyState picture="games" text={t('screens.member.games.noGame')} /> : null;
@@ -152,7 +152,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
           {selected}
         </Text>
         {rows.map((row, index) => (
-          // An event may be listed twice.
+          // The server may list an event twice.
           <View key={`${row.appId}-${index}`}>
             <EventRow event={row} />
             <RowAds row={index + 1} total={rows.length} first={FIRST_AD} />
@@ -198,7 +198,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
           <PlaceHolder />
         </ScrollView>
         <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={this.closeMonth}>
-          {/* As high as a month of six weeks: the calendar's arrows stay in place. */}
+          {/* As tall as a month of six weeks, so that the calendar's arrows don't move. */}
           <Dialog.Body style={{ minHeight: 372, justifyContent: 'flex-start' }}>
             {showModal && (
               <MonthCalendar
@@ -218,7 +218,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingBottom: 16 },
-  // Beside the day's heading: the events stay where they are.
+  // Beside the day's heading, so that the events don't move.
   busy: { height: 0, zIndex: 1 },
   error: {
     flexDirection: 'row',

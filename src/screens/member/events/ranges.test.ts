@@ -10,7 +10,7 @@ it.each([
   ['2024-05-31', '05/01/2024', '06/02/2024'],
   ['2024-05-01', '04/29/2024', '06/01/2024'],
   ['2024-12-02', '12/01/2024', '01/01/2025'],
-])('starts on %s with the month and the week around it', (today, start, end) => {
+])('first loads the whole month and week around %s', (today, start, end) => {
   expect(firstRange(today)).toEqual([start, end]);
 });
 

@@ -2,10 +2,10 @@ import dayjs, { type Dayjs } from 'dayjs';
 import { isoDay } from '@/core/utils/dates';
 import { FORMAT as DAY, daysOf, mondayOf } from '@/ui/components/week/weeks';
 
-/** Days are "YYYY-MM-DD" in the app and "MM/DD/YYYY" for the server, weeks run from Monday to Sunday. */
+/** Days are "YYYY-MM-DD" in the app and "MM/DD/YYYY" for the server. Weeks begin on Monday. */
 export { DAY };
 
-/** The first and the last day of a load, as the server reads them. */
+/** The first and the last day of a load, in the server's format. */
 export type Range = [start: string, end: string];
 
 const earlier = (one: Dayjs, other: Dayjs) => (one.isBefore(other) ? one : other);
@@ -15,14 +15,14 @@ const range = (start: Dayjs, end: Dayjs): Range => [start.format('MM/DD/YYYY'), 
 /** Monday and Sunday of a day's week. */
 export const weekOf = (day: string): [monday: string, sunday: string] => daysOf(mondayOf(day), DAY);
 
-/** The whole month of a day, with the day's week where that reaches beyond. */
+/** The day's month and week. The week may begin or end in another month. */
 export function firstRange(today: string): Range {
   const [monday, sunday] = weekOf(today);
   const month = dayjs(today).startOf('month');
   return range(earlier(dayjs(monday), month), later(dayjs(sunday), month.add(1, 'month')));
 }
 
-/** A week and the selected day, with a day to spare at either end. */
+/** A week and the selected day, with an extra day before and after them. */
 export const weekRange = (monday: string, sunday: string, selected: string): Range =>
   range(
     earlier(dayjs(monday), dayjs(selected)).subtract(1, 'day'),

@@ -40,12 +40,12 @@ async function signIn() {
   );
 }
 
-test('leads on to a school with widgets after the first sign-in', async () => {
+test('opens a school with widgets after the first sign-in', async () => {
   await signIn();
   expect(resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
 });
 
-test('stays where the school has no widgets, was opened already, or a welcome offer is due', async () => {
+test('stays on Home when the school has no widgets or was already opened, or an offer is due', async () => {
   view = { ...view, isUseNetworkWidgetEnabled: false };
   await signIn();
   view = { ...view, isUseNetworkWidgetEnabled: true };
@@ -56,7 +56,7 @@ test('stays where the school has no widgets, was opened already, or a welcome of
   expect(resetToMainTab).not.toHaveBeenCalled();
 });
 
-test('goes on with the school that it had when the main tabs are built anew', async () => {
+test('keeps its school when new main tabs open', async () => {
   view = { id: 's7' };
   await signIn();
   await signIn();
@@ -67,7 +67,7 @@ test('goes on with the school that it had when the main tabs are built anew', as
   expect(asked).toEqual(['', 's7']);
 });
 
-test('reports a completed survey once, however many pages wait for it', async () => {
+test('reports a completed survey once, even if several pages wait for it', async () => {
   await signIn();
   await signIn();
   posted.length = 0;
@@ -75,7 +75,7 @@ test('reports a completed survey once, however many pages wait for it', async ()
   expect(posted).toEqual(['/v3/me/finishAdFreeSurvey']);
 });
 
-test('a survey whose report has failed is reported again in place of another survey', async () => {
+test('reports a survey again instead of starting another one when the first report has failed', async () => {
   await signIn();
   jest.mocked(ApiService.post).mockImplementationOnce((path, _input, _onSuccess, onFailure) => {
     posted.push(path);
@@ -87,7 +87,7 @@ test('a survey whose report has failed is reported again in place of another sur
   expect(posted).toEqual(['/v3/me/finishAdFreeSurvey', '/v3/me/finishAdFreeSurvey']);
 });
 
-test("leaves the page above as it is when a guest's sign-in runs out", async () => {
+test("keeps the page above open when a guest's session expires", async () => {
   jest.mocked(MemberHome).mockImplementation(jest.requireActual('./MemberHome').MemberHome);
   const go = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   const Tab = HomeTab as any;

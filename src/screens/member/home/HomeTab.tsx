@@ -12,7 +12,7 @@ import { MemberHome } from './MemberHome';
 
 const { app } = Routes;
 
-/** The Home tab: the member's home, and after the first sign-in the way on to a school that shows its widgets. */
+/** The Home tab. After the first sign-in, it opens the school's page instead if that shows widgets. */
 class MemberDefault extends PublicScreen<typeof memberDefault> {
   readonly routeName = app.main.home;
   viewableStage = 1;
@@ -21,7 +21,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
   private leadToSchool = ({ data }: ExecutedAction, { showWelcomeModal }: typeof memberDefault.initialState) => {
     const isFirstVisit = SessionValues.get('isFirstLogin') && !NavigationService.hasOpenedSchool();
     if (showWelcomeModal || !isFirstVisit || !data.isUseNetworkWidgetEnabled) return;
-    // Whoever has gone on by then isn't called back.
+    // If the user has already opened another page, stay there.
     if (this.props.navigation?.isFocused() === false) return;
     NavigationService.resetToMainTab(app.main.network.self, { networkId: data.networkId });
   };
@@ -37,7 +37,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
   componentDidMount() {
     super.componentDidMount();
     if (isWelcomeOfferDue()) this.dispatch(updateShowWelcomeModal(true));
-    // The main tabs are built anew after some steps: the home goes on with the school that it had.
+    // Some actions close the main tabs and open new ones. The new Home tab keeps the school of the old one.
     const former = this.props.pageStore.otherCopyState?.executedActions[memberDefault.types.loadScreenView]?.data;
     const networkId = this.navParams.networkId || former?.id || '';
     this.dispatch(memberDefault.actions.loadScreenViewAsync(this.props.userId ?? '', ENTITY_TYPE.MEMBER, networkId));

@@ -31,7 +31,7 @@ interface HomeProps {
   isPrimaryNetworkMadnessEnabled: boolean;
 }
 
-/** The member's home inside the side drawer; anybody else is invited to sign in. */
+/** The member's home page. Guests and signed-out users see an invitation to sign in. */
 class Home extends PublicScreen<Slice, HomeProps> {
   readonly routeName = Routes.app.main.home;
   viewableStage = 1;

@@ -14,7 +14,7 @@ import { memberStats } from './actions';
 
 const { actions } = memberStats;
 
-/** The member's record in sports. */
+/** The member's results in sports. */
 class Stats extends AuthorizedScreen<typeof memberStats> {
   readonly routeName = Routes.app.main.home;
   private showRefreshError = ({ error }: ExecutedAction, { stats }: typeof memberStats.initialState) => {

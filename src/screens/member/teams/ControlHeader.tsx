@@ -8,7 +8,7 @@ interface ControlHeaderProps {
   children?: ReactNode;
 }
 
-/** The line over a team's game or event. */
+/** The line above a team's game or event. */
 export const ControlHeader = ({ title, date, children }: ControlHeaderProps) => (
   <View style={styles.line}>
     <Text xs strong>
@@ -22,7 +22,7 @@ export const ControlHeader = ({ title, date, children }: ControlHeaderProps) => 
 );
 
 const styles = StyleSheet.create({
-  // A playoff game's score button goes to a line of its own where the phone is narrow.
+  // On narrow phones, the score button of a playoff game moves to a line of its own.
   line: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -16,13 +16,13 @@ const TEXTS = 'screens.member.teams';
 
 export interface GameControlProps {
   game?: TeamGameSummary | null;
-  /** The game that comes next, which takes answers; else the last one, which shows its result. */
+  /** Whether this is the next game, with the member's answer. Otherwise it is the last one, with its result. */
   isNext?: boolean;
   sendingAnswer?: GameAttendanceStatus;
   onAnswer?: (game: TeamGameSummary, answer: GameAttendanceStatus) => void;
 }
 
-/** A team's next or last game; it opens the game's page, and its parts lead to the opponent, the bracket, the score. */
+/** A team's next or last game. A tap opens the game. The opponent, the bracket and the score have their own links. */
 export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: GameControlProps) {
   if (!game || !(game.gameId > 0)) return null;
   const { gameId, gameType, gameDateTime, againstTeamId, againstTeamType = '', againstTeamName } = game;
@@ -74,7 +74,7 @@ export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: G
   );
 }
 
-/** A playoff game's line leads to its bracket. */
+/** For a playoff game, a tap on this line opens the bracket. */
 function GameHeader({ game, isNext }: { game: TeamGameSummary; isNext: boolean }) {
   if (game.gameType !== 1) {
     return (

@@ -15,7 +15,7 @@ interface InvitationCardProps {
   isDenying?: boolean;
 }
 
-/** A team asks the member to join; the answer "yes" is given on the page that joins teams. */
+/** An invitation to a team. "Confirm" opens the page on which members join a team. */
 export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCardProps) {
   const { id, team, message, invitedDate } = invitation;
   const join = () => NavigationService.navigateToPage(Routes.app.joinTeam, { teamId: team.id });
@@ -29,7 +29,7 @@ export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCard
           {t('screens.member.teams.pendingInvitation')}
         </Text>
       </Pressable>
-      {/* The keyboard takes the name, which leads there too. */}
+      {/* Not for keyboards, because the team's name opens the same page. */}
       <Pressable containsButtons tabIndex={-1} onPress={() => openTeam(team.id)}>
         <TeamHead team={{ teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: team.sport.name }}>
           <Text note>{[message, shortDate(invitedDate)].filter(Boolean).join('  ')}</Text>

@@ -7,7 +7,7 @@ import type { GameAttendanceStatus } from '../../shared/member/service';
 interface Choice {
   answer: GameAttendanceStatus;
   text: 'no' | 'yes' | 'maybe';
-  /** Where the note holds the number of these answers. */
+  /** The position of this answer's count in the note. */
   part: number;
   border: string;
   color: string;
@@ -20,14 +20,14 @@ const CHOICES: Choice[] = [
 ];
 
 interface RsvpLineProps {
-  /** "yes|no|maybe|own answer" */
+  /** "yes|no|maybe|own answer": three counts, and the member's own answer. */
   note: string;
-  /** An answer that the server has yet to take: it shows as chosen at once. */
+  /** The member's answer while it is pending. It is shown as chosen at once. */
   sending?: GameAttendanceStatus;
   onAnswer: (answer: GameAttendanceStatus) => void;
 }
 
-/** Who comes to the game, and the member's own answer. */
+/** How many players come to the game, and the member's own answer. */
 export function RsvpLine({ note, sending, onAnswer }: RsvpLineProps) {
   const parts = note.split('|');
   return (
@@ -58,7 +58,7 @@ export function RsvpLine({ note, sending, onAnswer }: RsvpLineProps) {
 }
 
 const styles = StyleSheet.create({
-  // On a narrow phone the answers go below the label, so that all three stand side by side.
+  // On narrow phones, the answers move below the label, so that all three fit side by side.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, marginTop: 10 },
   choices: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 4, rowGap: 6 },
   choice: {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 interface TeamCardProps {
-  /** Stands at the card's top and may reach over its edge. */
+  /** The top of the card. It may overlap the card's upper edge. */
   head?: ReactNode;
   children: ReactNode;
 }

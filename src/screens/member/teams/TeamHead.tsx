@@ -11,19 +11,19 @@ export const openLeague = (id: string) => NavigationService.navigateToPage(app.l
 
 interface TeamHeadProps {
   team: { teamId: string; teamName: string; teamLogo?: string; sportName: string };
-  /** Follows the sport on the same line. */
+  /** Shown after the sport, on the same line. */
   league?: { leagueId: string; leagueName: string };
-  /** The logo stands above the name, over the upper edge of the card, instead of beside it. */
+  /** Shows the logo above the name and across the card's upper edge, instead of beside the name. */
   isLogoAbove?: boolean;
   children?: ReactNode;
 }
 
-/** A team's logo and name, which lead to its page, with its sport and the way to its league. */
+/** A team's logo and name, which open the team's page, with its sport and a link to its league. */
 export function TeamHead({ team, league, isLogoAbove = false, children }: TeamHeadProps) {
   const { teamId, teamName, teamLogo, sportName } = team;
   return (
     <View style={isLogoAbove ? styles.column : styles.row}>
-      {/* For a finger: the keyboard and screen readers take the name, which leads there too. */}
+      {/* Only for taps. Keyboards and screen readers use the name, which opens the same page. */}
       <Pressable onPress={() => openTeam(teamId)} aria-hidden tabIndex={-1} style={isLogoAbove && styles.above}>
         <Thumbnail source={teamLogo} style={isLogoAbove ? styles.largeLogo : styles.logo} />
       </Pressable>

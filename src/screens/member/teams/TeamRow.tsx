@@ -55,7 +55,7 @@ export const TeamRow = memo(({ team, sendingAnswer, onAnswer, onCloseTShirtLink 
   );
 });
 
-/** What the team still asks of the member. */
+/** What the member still has to do for the team. */
 function noteOf({ needPay, needTakeQuiz, payAmount = 0 }: ActiveTeamEntry): string | null {
   const amount = currency(payAmount);
   if (needPay && needTakeQuiz) return t(`${TEXTS}.youNeedPayAndPassQuiz`, { amount });

@@ -25,14 +25,14 @@ import { TeamRow } from './TeamRow';
 const { discover, main } = Routes.app;
 const { actions } = memberTeams;
 const TEXTS = 'screens.member.teams';
-/** The teams of the first page; a full page offers to load all. */
+/** The number of teams that load at first. If there are more, a button loads all. */
 const FIRST_PAGE = 10;
 const FIRST_AD = 6;
 
 const showInvitationError = ({ error }: ExecutedAction) =>
   ToastHelper.danger({ text: error?.message, position: 'center', duration: 3000 });
 
-/** The member's teams, each with the game that comes next and the last one, and what the member is asked for. */
+/** The member's teams, each with its next and its last game, and the invitations to other teams. */
 class Teams extends AuthorizedScreen<typeof memberTeams> {
   readonly routeName = main.home;
 

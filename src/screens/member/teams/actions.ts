@@ -9,7 +9,7 @@ import { answeringForGame, MembersService } from '../../shared/member/service';
 
 export interface TeamsState extends ReturnType<typeof emptySlice> {
   activeteams: ActiveTeamList | null;
-  /** Whether "More..." may stand under the list: all teams have not been asked for. */
+  /** Whether "More..." may be shown below the list, because not all teams have been requested. */
   isShowMore: boolean;
   teamInvitation: TeamInvitationItem[] | null;
 }
@@ -26,7 +26,7 @@ function changeTeams(state: TeamsState, change: (teams: ActiveTeamEntry[]) => Ac
   return { ...state, activeteams: { ...activeteams, activeTeams: change(activeteams.activeTeams) } };
 }
 
-/** Changes the first entry that the change concerns; it returns nothing for the others. */
+/** Changes the first team for which `change` returns something. */
 const changeFirst = (state: TeamsState, change: (team: ActiveTeamEntry) => ActiveTeamEntry | undefined) =>
   changeTeams(state, teams => {
     for (const [index, team] of teams.entries()) {
@@ -39,7 +39,7 @@ const changeFirst = (state: TeamsState, change: (team: ActiveTeamEntry) => Activ
 const isGame = (game: TeamGameSummary | null | undefined, gameId: unknown, gameType: unknown) =>
   game && isSameId(game.gameId, gameId) && isSameId(game.gameType, gameType);
 
-/** A score was reported, confirmed or disputed on the game's page: the game has another button. */
+/** The member has reported, confirmed or disputed a score on the game's page, so the game needs another button. */
 const takeScore = (state: TeamsState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>) =>
   changeFirst(state, team => {
     for (const which of ['upcomingGame', 'previousGame'] as const) {
@@ -48,13 +48,13 @@ const takeScore = (state: TeamsState, { gameId, gameType, action }: BroadcastDat
     }
   });
 
-/** An invitation was refused, here or on another page. */
+/** Removes an invitation that was refused, here or on another page. */
 const dropInvitation = (state: TeamsState, id: string): TeamsState => ({
   ...state,
   teamInvitation: state.teamInvitation?.filter(invitation => invitation.id !== id) ?? null,
 });
 
-/** The member has answered for a game, here or on its own page. */
+/** Stores the member's answer for a game, given here or on the game's page. */
 const takeAnswer = (state: TeamsState, answer: BroadcastData<typeof attendanceAnswered>) =>
   changeFirst(state, team => {
     const { teamId, gameId, gameType, rsvpNote } = answer;
@@ -63,7 +63,7 @@ const takeAnswer = (state: TeamsState, answer: BroadcastData<typeof attendanceAn
     return { ...team, upcomingGame: { ...game, rsvpNote } };
   });
 
-/** The member took the request back, or left the team. */
+/** Removes a team that the member has left, or a cancelled request to join. */
 const dropTeam = (state: TeamsState, { teamId }: BroadcastData<typeof teamLeft>) =>
   changeTeams(state, teams => {
     const dropped = teams.find(team => team.teamId === teamId);
@@ -73,7 +73,7 @@ const dropTeam = (state: TeamsState, { teamId }: BroadcastData<typeof teamLeft>)
 const ofTeam = { target: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
   started: (state: TeamsState): TeamsState => ({ ...state, isShowMore: isFirstPage }),
-  // The list that was asked for last is shown, whichever reply comes last.
+  // Show the list that was requested last, even if its reply isn't the last one to arrive.
   done: (state: TeamsState, { data }: { data: ActiveTeamList }): TeamsState =>
     state.isShowMore === isFirstPage ? { ...state, activeteams: data } : state,
 });
@@ -89,7 +89,7 @@ export const memberTeams = defineSlice(
         MembersService.getActiveTeams(memberId, -1, onSuccess, onFailure),
       {
         ...takeTeams(false),
-        // "More..." is the way to try again.
+        // Show "More..." again, so that the member can retry.
         failed: (state: TeamsState): TeamsState => ({ ...state, isShowMore: true }),
       },
     ),

@@ -34,7 +34,7 @@ const list = {
   ],
 };
 
-/** Calls that wait for the test to answer them, by the end of their path. */
+/** The pending calls, by the last part of their path. */
 const pendingRequests: Record<
   string,
   { input: any; reply: (data?: unknown) => void; fail: (message: string) => void }[]
@@ -67,14 +67,14 @@ beforeEach(async () => {
 
 const press = (text: string | RegExp) => act(async () => fireEvent.press(screen.getByText(text)));
 
-test('offers to load again after a failure, and shows the teams then', async () => {
+test('loads the teams again when the user taps "Try Again" after a failure', async () => {
   await nextRequest('getactiveteams').fail('Out of order');
   await press('Try Again');
   await nextRequest('getactiveteams').reply({ isJoinAnySchool: false, activeTeams: [team] });
   expect(screen.getByText('Not join any networks yet!')).toBeTruthy();
 });
 
-test('offers all teams after a full first page, and again when loading them failed', async () => {
+test('offers to load all teams after a full first page, and again when that fails', async () => {
   const activeTeams = Array.from({ length: 10 }, (_, index) => ({ ...team, teamId: `t${index}` }));
   await nextRequest('getactiveteams').reply({ ...list, activeTeams });
   await press('More...');
@@ -85,7 +85,7 @@ test('offers all teams after a full first page, and again when loading them fail
   expect(screen.getByText('More...')).toBeTruthy();
 });
 
-test.each([null, ''])('a game whose time is %j shows none', async gameDateTime => {
+test.each([null, ''])('shows no date when the time of a game is %j', async gameDateTime => {
   await nextRequest('getactiveteams').reply({
     ...list,
     activeTeams: [{ ...team, upcomingGame: { ...game, gameDateTime } }],
@@ -94,7 +94,7 @@ test.each([null, ''])('a game whose time is %j shows none', async gameDateTime =
   expect(screen.queryByText(/Invalid Date/)).toBeNull();
 });
 
-test('sends one answer for a game at a time, then the newest; keeps the teams when an answer fails', async () => {
+test('sends one answer for a game at a time, then the newest, and keeps the teams when one fails', async () => {
   await nextRequest('getactiveteams').reply(list);
   await press(/Ready/);
   await press(/Not Available/);
@@ -117,7 +117,7 @@ test('sends one answer for a game at a time, then the newest; keeps the teams wh
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
-test('quick answers for two teams show both while the server has yet to take them', async () => {
+test('shows the answers for two teams while both are pending', async () => {
   const upcomingGame = { ...game, gameId: 8 };
   await nextRequest('getactiveteams').reply({
     ...list,
@@ -137,7 +137,7 @@ test('shows an answer that was given on the page of the game', async () => {
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('4 Not Available');
 });
 
-test('takes over a reported score and a left team, and a cancelled request away', async () => {
+test('updates a reported score, and removes a cancelled request and a team that was left', async () => {
   const request = { ...team, teamId: 't3', joinedType: 0 };
   await nextRequest('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });
   expect(screen.getAllByText('Report Score')).toHaveLength(2);
@@ -145,7 +145,7 @@ test('takes over a reported score and a left team, and a cancelled request away'
   await act(async () => store.dispatch(scoreAnswered(score)));
   expect(screen.getAllByText('Report Score')).toHaveLength(1);
   await act(async () => invalidatePages());
-  expect(pendingRequests.getactiveteams).toHaveLength(1); // the new result is the server's to tell
+  expect(pendingRequests.getactiveteams).toHaveLength(1); // only the server knows the new result
 
   await press('Cancel');
   await nextRequest('cancel').reply();
@@ -155,7 +155,7 @@ test('takes over a reported score and a left team, and a cancelled request away'
   expect(screen.getAllByText('Otters')).toHaveLength(1);
 });
 
-test('denies an invitation once, however often it is tapped, and loads the others again', async () => {
+test('denies an invitation once when it is tapped twice, and loads the others again', async () => {
   await nextRequest('getactiveteams').reply(list);
   const invitation = {
     id: 'i1',

@@ -13,13 +13,13 @@ interface AddDialogProps {
   member: MemberCandidate;
   /** The session is full. */
   hasWaitlist?: boolean;
-  /** Which of the two ways is under way. */
+  /** Which of the two buttons has a pending request. */
   sending?: 'session' | 'waitlist';
   onAdd: (waiverOption: number, isAddedToWaitlist: boolean) => void;
   onClose: () => void;
 }
 
-/** Adds a member to a session or to its waitlist, and settles how their waiver is taken. */
+/** Adds a member to a session or to its waitlist. Staff also choose how the member's waiver is handled. */
 export function AddDialog({ area, member, hasWaitlist, sending, onAdd, onClose }: AddDialogProps) {
   const texts = `screens.${area}.addParticipant` as const;
   const [waiverOption, setWaiverOption] = useState<number>(WaiverOption.Acceptable);

@@ -18,7 +18,7 @@ import type { SessionArea } from '../records';
 type Id = string | number;
 
 export interface AddParticipantVm extends AddMemberVm {
-  /** The session is full: members can be put on its waitlist. */
+  /** The session is full, but members can be added to its waitlist. */
   showAddToWaitlist?: boolean;
 }
 
@@ -38,7 +38,7 @@ interface UpdateSidVO {
   eventId: Id;
   memberId: string;
   sid: string;
-  /** The school's sheet is corrected along with the account. */
+  /** Corrects the school's ID sheet, too, and not only the account. */
   updateIdSheet: boolean;
 }
 
@@ -50,7 +50,7 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
 };
 
 export interface CreatedParticipant {
-  /** The session was full. */
+  /** The session was full, so the new member is on its waitlist. */
   isAddedToWaitlist?: boolean;
 }
 

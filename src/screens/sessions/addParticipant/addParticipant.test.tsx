@@ -7,7 +7,7 @@ const AddParticipantScreen = addParticipantScreen('fitness');
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
-/** One of the years that the list shows first. */
+/** A year that is visible as soon as the list opens. */
 const BORN = String(new Date().getFullYear() - 5);
 
 const VIEW = { addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true } };
@@ -19,7 +19,7 @@ beforeEach(async () => {
   await lastCall('views/mobile').succeed(VIEW);
 });
 
-test('what the server wants settled adds up until the member is in', async () => {
+test("keeps each answer to the server's questions until the member is added", async () => {
   expect(lastCall('searchmembers').input).toMatchObject({ searchBy: 1, sid: '70001', eventId: 7, pageIndex: 1 });
   await lastCall('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
   await press('Add');
@@ -42,7 +42,7 @@ test('what the server wants settled adds up until the member is in', async () =>
   expect(screen.getByText('Added')).toBeOnTheScreen();
 });
 
-test('whom others have added is shown as added once it is refused here', async () => {
+test('shows that others have added a member after the server has refused to add them', async () => {
   await lastCall('searchmembers').succeed({ totalCount: 2, memberList: [ada, { ...ada, memberId: 'b' }] });
   await act(async () => fireEvent.press(screen.getAllByText('Add')[0]!));
   await press('Add to Session');
@@ -52,18 +52,18 @@ test('whom others have added is shown as added once it is refused here', async (
   expect([screen.getAllByText('Added').length, screen.getAllByText('Add').length]).toEqual([1, 1]);
 });
 
-test('somebody with two student IDs has two rows', async () => {
+test('shows two rows for a member with two student IDs', async () => {
   await lastCall('searchmembers').succeed({ totalCount: 2, memberList: [ada, { ...ada, showSid: true }] });
   expect(screen.getAllByText('Ada Lee')).toHaveLength(2);
 });
 
-test('a signed waiver may lack its date', async () => {
+test('shows a signed waiver without a date', async () => {
   const waiver = { signed: true, signedDate: null, show: true };
   await lastCall('searchmembers').succeed({ totalCount: 1, memberList: [{ ...ada, waiver }] });
   screen.getByText(/^Last Waiver Signed: +\(not most recent\)$/);
 });
 
-test('the answer about one member’s student ID leaves the dialog about the next one open', async () => {
+test("keeps the next member's dialog open when the reply about another student ID arrives", async () => {
   const memberList = ['a', 'b'].map(memberId => ({ ...ada, memberId, sidValue: `of ${memberId}`, showSid: true }));
   await lastCall('searchmembers').succeed({ totalCount: 2, memberList });
   const open = (at: number) => act(async () => fireEvent.press(screen.getAllByText(/does not match/)[at]!));
@@ -78,7 +78,7 @@ test('the answer about one member’s student ID leaves the dialog about the nex
   expect(screen.queryByDisplayValue('of b')).toBeNull();
 });
 
-/** Nobody is found by the student ID. */
+/** Finds nobody by the student ID, and enters a new member. */
 async function enterBen() {
   await lastCall('searchmembers').succeed({ totalCount: 0, memberList: [] });
   for (const [field, text] of [
@@ -89,13 +89,13 @@ async function enterBen() {
     fireEvent.changeText(screen.getByPlaceholderText(field), text);
   }
   await press('Create and Add');
-  expect(lastCall('addnewmember')).toBeUndefined(); // nobody was born today
+  expect(lastCall('addnewmember')).toBeUndefined(); // today is no valid birth date
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
   fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');
 }
 
-test('whoever is not found gets an account', async () => {
+test('creates an account for a person who is not found', async () => {
   await enterBen();
   expect(lastCall('addnewmember').input).toMatchObject({
     ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
@@ -107,7 +107,7 @@ test('whoever is not found gets an account', async () => {
   expect(screen.queryByText('Create and Add')).toBeNull();
 });
 
-test('a new member whose answer was lost is looked for, and created again only where they are not in', async () => {
+test('searches for a new member after a lost reply, and creates them again only if they are missing', async () => {
   await enterBen();
   const sent = lastCall('addnewmember');
   const answerSearch = async (isAdded: boolean) => {

@@ -11,7 +11,7 @@ interface Ways {
   cancel: () => void;
 }
 
-/** Asks what the server wants settled before it adds a member. */
+/** Asks the question that the server wants answered before it adds a member. */
 export function askAboutRefusal(
   area: SessionArea,
   { error, addParticipantVO }: ExecutedAction<null, { addParticipantVO: AddParticipantVO }>,

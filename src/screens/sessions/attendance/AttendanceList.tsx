@@ -14,7 +14,7 @@ interface AttendanceListProps {
   onSave: (members: AttendanceMember[], isAttended: boolean) => void;
 }
 
-/** A session's participants, each ticked who came, and a row that ticks them all. */
+/** A session's participants, with a tick for each who attended, and a row that ticks all of them. */
 export function AttendanceList({ area, participants, onSave }: AttendanceListProps) {
   const texts = `screens.${area}.editAttendance` as const;
   const isAllAttended = participants.every(({ isAttended }) => isAttended);

@@ -21,7 +21,7 @@ import { type AttendanceMember, type AttendanceSlice, attendanceSlice } from './
 const HEIGHT = 160;
 const BADGES = { upcoming: 'success', open: 'success', waitlist: 'warning', full: 'danger', closed: 'grey' };
 
-/** Who of a session's participants came. Each tick is saved at once. */
+/** Shows which of a session's participants attended. Each tick is saved at once. */
 abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: AttendanceSlice;
@@ -32,7 +32,7 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
 
   actionHandlers = createHandlers(this.props.pageStore.slice, {
     loadScreenView: {
-      // Without anything to show the page itself says what went wrong.
+      // If nothing has loaded yet, the page itself shows the error.
       error: ({ error }, { viewModel }) => {
         if (viewModel) this.displayError(error);
       },

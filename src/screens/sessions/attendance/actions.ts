@@ -30,9 +30,9 @@ export interface AttendanceRequest {
 type Attended = Record<string, boolean>;
 
 export interface AttendanceState extends SliceState<AttendanceVm> {
-  /** What the server knows, by the member's id. */
+  /** The values on the server, by the member's ID. */
   saved: Attended;
-  /** The newest save that asks for a change of a member. */
+  /** The newest run that changes a member's attendance, by the member's ID. */
   newest: Record<string, number>;
 }
 
@@ -76,7 +76,7 @@ export function attendanceSlice(area: SessionArea) {
         saved: attendedOf(editAttendanceVm.participants),
       }),
     }),
-    /** A tick shows at once, and goes back when it could not be saved. */
+    /** Shows a tick at once, and takes it back if it can't be saved. */
     saveMembersAttendance: operation(save, {
       target: (_networkId, { membersAttendance }) => membersAttendance.map(({ memberId }) => memberId).join(),
       args: (_networkId, memberAttendanceInVO) => ({ memberAttendanceInVO }),

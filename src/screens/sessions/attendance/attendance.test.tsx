@@ -24,7 +24,7 @@ const ticks = () => screen.getAllByRole('checkbox').map(box => box.props.accessi
 const press = (name: string) => pressIt(name, 'checkbox');
 const saves = () => calls.filter(({ path }) => path.endsWith('saveattendance'));
 
-test('ticks show at once, and go back when they could not be saved', async () => {
+test('shows ticks at once, and takes them back when they cannot be saved', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
   await lastCall('editattendance').succeed(REPLY);
@@ -47,10 +47,10 @@ test('ticks show at once, and go back when they could not be saved', async () =>
   await saves()[1]!.fail(5);
   expect(ticks()).toEqual([true, true, true]);
   expect(toast).toHaveBeenCalled();
-  // Others tick too: the page asks what holds.
+  // Others may have changed ticks, too, so the page loads again.
   expect(calls.filter(({ path }) => path.endsWith('/editattendance'))).toHaveLength(2);
 
-  // The later of two quick ticks reaches the server last; refused, it takes nothing of the earlier one back.
+  // The later of two quick changes reaches the server last. If it is refused, the earlier one stays.
   await press('Ben');
   await press('All Attendance');
   expect(saves()).toHaveLength(3);
@@ -59,7 +59,7 @@ test('ticks show at once, and go back when they could not be saved', async () =>
   expect(ticks()).toEqual([false, true, false]);
 });
 
-test('what is said of a refused tick stays while the next one is saved', async () => {
+test('keeps the error message of a refused tick while the next one is saved', async () => {
   hide.mockClear();
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
   await lastCall('editattendance').succeed(REPLY);

@@ -55,8 +55,8 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
         return { message, text: t(`${TEXTS}.addToSession`), permission };
       }
     }
-    // A lost connection restricts nobody, and must not lead past a restriction.
-    // Nor does an account that is refused without a code: what was entered can be put right.
+    // At the camera desk, staff can add a member in spite of a refusal. A lost connection is no refusal. And if a new
+    // account is refused without a code, staff can correct what they have entered instead.
     const isOfAccount = this.state.result?.kind === 'account' && (code || 1) === 1;
     const isRefused = this.reader === 'scan' && isRefusal(error) && !isOfAccount;
     const restriction = { message, text: addAnyway, permission: { isAddAnyway: true } };

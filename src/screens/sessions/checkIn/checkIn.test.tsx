@@ -47,7 +47,7 @@ const swipe = (text: string) => userEvent.type(screen.getByLabelText('Swiping...
 const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
 afterEach(() => jest.useRealTimers());
 
-test('whoever comes while another one is served is asked to come again, once the desk is free', async () => {
+test('asks members who came while the desk was busy to try again as soon as it is free', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70001=9?');
@@ -56,7 +56,7 @@ test('whoever comes while another one is served is asked to come again, once the
 
   await lastCheckIn().fail(185);
   await press('Add Participant');
-  // A dialog stays until what it has sent is answered.
+  // A dialog stays open until the reply to its request arrives.
   await pressBack();
   await press('Close');
   expect(screen.getByText('Refused')).toBeOnTheScreen();
@@ -68,16 +68,16 @@ test('whoever comes while another one is served is asked to come again, once the
   screen.getByText(/please try again: 70002, 70003, someone whose code or card could not be read$/);
   await swipe('%B1?;70002=9?');
   expect(lastCheckIn().input).toMatchObject({ entityId: '70002' });
-  // Whom the server could not be asked about comes again too.
+  // Members whose check-in didn't reach the server must try again, too.
   await lastCheckIn().fail(1);
   screen.getByText(/please try again: 70003, someone whose code or card could not be read, 70002$/);
-  // Whom it has turned down does not.
+  // Members whom the server has refused don't have to.
   await swipe('%B1?;70004=9?');
   await lastCheckIn().fail(113);
   expect(screen.queryByText(/please try again.*70004/)).toBeNull();
 });
 
-test('a card that is swiped into a name leaves the name as it was typed', async () => {
+test('removes a swiped card from a name field, and keeps the typed name', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: { firstName: 'Ad', lastName: 'Lee', email: '' } });
@@ -89,7 +89,7 @@ test('a card that is swiped into a name leaves the name as it was typed', async 
   screen.getByText(/please try again: 70002$/);
 });
 
-test('the next card ends the success of the one before, and is read at once', async () => {
+test('closes the success message, and reads the next card at once', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await lastCheckIn().succeed(PLAYER);
@@ -101,7 +101,7 @@ test('the next card ends the success of the one before, and is read at once', as
   expect(screen.getByText('Refused')).toBeOnTheScreen();
 });
 
-test('a success does not close while the next card is being typed', async () => {
+test('keeps the success message open while the next card is being typed', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await lastCheckIn().succeed(PLAYER);
@@ -114,7 +114,7 @@ test('a success does not close while the next card is being typed', async () => 
   expect(screen.queryByText('Ada Lee has been checked in!')).toBeNull();
 });
 
-test('an answer that comes behind another page waits there; after the desk has closed, it says whose it is', async () => {
+test('shows a reply when the desk is visible again, and names the member after the desk has closed', async () => {
   const listeners: Record<string, () => void> = {};
   const addListener = (event: string, listener: () => void) => {
     listeners[event] = listener;
@@ -138,7 +138,7 @@ test('an answer that comes behind another page waits there; after the desk has c
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: '70001: Refused' }));
 });
 
-test('a card without an ID checks nobody in, nor does the end of one; what was said of it goes when the next one is asked about', async () => {
+test('rejects incomplete cards and cards without an ID, and hides the errors at the next check-in', async () => {
   await open(SwipeCardCheckInScreen);
   const said: (string | undefined)[] = [];
   mountHost('toast', { show: ({ text }) => void said.push(text), hide: () => void said.splice(0) });
@@ -152,7 +152,7 @@ test('a card without an ID checks nobody in, nor does the end of one; what was s
   expect(said).toEqual([]);
 });
 
-test('the card desk of reservations asks about the waitlist only once somebody stands on it', async () => {
+test('asks about the waitlist at the card desk of reservations only for members who are on it', async () => {
   await open(sessionCheckInScreen('reservation', 'swipe'));
   await swipe('%B1?;70001=9?');
   const checkIn = () => lastCall('/v4/reservation/n1/session/checkinplayer');
@@ -162,7 +162,7 @@ test('the card desk of reservations asks about the waitlist only once somebody s
   expect(checkIn().input.checkinWaitlistMember).toBe(true);
 });
 
-test('a card checks in, and what the staff allows adds up', async () => {
+test('keeps the permissions of the staff during a check-in, but not for the next card', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
@@ -194,7 +194,7 @@ test('a card checks in, and what the staff allows adds up', async () => {
   });
 });
 
-test('what the school asks of the worker does not cover whoever is being served', async () => {
+test('opens no waiver for the staff while a member is being checked in', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await lastCheckIn().fail(185);
@@ -204,7 +204,7 @@ test('what the school asks of the worker does not cover whoever is being served'
   expect(navigate).not.toHaveBeenCalled();
 });
 
-test('a tick counts only for the text that it was given for', async () => {
+test('requires a new tick when the text of the waiver has changed', async () => {
   const onSend = jest.fn();
   const dialog = (content: string) => <WaiverDialog {...{ content, onSend }} wasAccepted={false} onClose={() => {}} />;
   render(dialog('Careful!'));
@@ -215,7 +215,7 @@ test('a tick counts only for the text that it was given for', async () => {
   expect(onSend.mock.calls).toEqual([[true], [false]]);
 });
 
-test('whoever has got an account without an answer is checked in with it; to look for them makes none', async () => {
+test('checks in a new account whose reply was lost, and creates none by looking for it', async () => {
   await open(SwipeCardCheckInScreen);
   for (const setting of ['Automatically Add Eligible Participants', 'Automatically Create Accounts']) {
     fireEvent(screen.getByLabelText(setting), 'valueChange', true);
@@ -240,7 +240,7 @@ test('whoever has got an account without an answer is checked in with it; to loo
   expect(creations()).toHaveLength(3);
 });
 
-test('a code names a member or a student ID; a lost connection leads past no restriction', async () => {
+test('reads member codes and student IDs, and offers no "Add Anyway" after a lost connection', async () => {
   await open(ScanCheckInScreen);
   await act(async () => {
     scan!('{"buildFrom":"demo.test","id":"m1"}');
@@ -250,11 +250,11 @@ test('a code names a member or a student ID; a lost connection leads past no res
   expect(lastCheckIn().input).toMatchObject({ entityId: 'm1', memberId: 'm1', checkInTypeOption: 0 });
   await lastCheckIn().fail(1);
   expect(screen.queryByText('Add Anyway')).toBeNull();
-  // Nobody is called by the number of a member's code.
+  // Members don't know the ID in their code, so the desk doesn't call them by it.
   expect(screen.queryByText(/please try again/)).toBeNull();
 
   await act(async () => {
-    scan!('{"buildFrom":"demo.test","id":"m1"}'); // still before the camera
+    scan!('{"buildFrom":"demo.test","id":"m1"}'); // still in front of the camera
     scan!('70009-X');
   });
   await lastCheckIn().fail(404);
@@ -264,7 +264,7 @@ test('a code names a member or a student ID; a lost connection leads past no res
   expect(navigate).toHaveBeenCalledWith('APP_FITNESS_ADD_PARTICIPANT', { ...PARAMS, tab: 1, studentId: '70009' });
 });
 
-test('the camera desk leads past a refusal without a code and without a word', async () => {
+test('offers "Add Anyway" at the camera desk when the server refuses without a code or a message', async () => {
   await open(ScanCheckInScreen);
   await act(async () => scan!('70008'));
   await lastCheckIn().fail(1, { isDone: false, message: '' });
@@ -272,16 +272,16 @@ test('the camera desk leads past a refusal without a code and without a word', a
   await press('Add Anyway');
   expect(lastCheckIn().input).toMatchObject({ entityId: '70008', isAddAnyway: true });
 
-  // An account that is refused so can be put right.
+  // If a new account is refused that way, staff can correct it.
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: { firstName: 'Nora', email: 'taken@a.test' } });
   await press('Create Account');
   await lastCall('createandcheckinplayer').fail(1, { isDone: false, message: 'This address exists.' });
   screen.getByDisplayValue('taken@a.test');
 });
 
-test('a code that stays before the camera is taken once, and once more where its owner was asked to come again', async () => {
+test('reads a code in front of the camera once, and again when its member was asked to retry', async () => {
   await open(ScanCheckInScreen);
-  /** The camera sees codes side by side. */
+  /** Holds codes side by side in front of the camera. */
   const hold = async (seconds: number, ...codes: string[]) => {
     for (let left = seconds * 5; left > 0; left--) {
       await act(async () => {
@@ -304,7 +304,7 @@ test('a code that stays before the camera is taken once, and once more where its
   await hold(2, '70001', '70002');
   expect(read()).toEqual(['70001', '70002', '70002']);
 
-  // Whoever has been checked in walks past once more.
+  // A member who is already checked in passes the camera again.
   await hold(4, '70002');
   await hold(1, '70001');
   await lastCheckIn().fail(185);
@@ -313,7 +313,7 @@ test('a code that stays before the camera is taken once, and once more where its
   await hold(3, '70002');
   expect(read()).toEqual(['70001', '70002', '70002', '70002']);
 
-  // Shown once more while its owner is being served.
+  // The code is shown again while its member is being checked in.
   await hold(4);
   await hold(0.2, '70002');
   await lastCheckIn().succeed(PLAYER);

@@ -14,7 +14,7 @@ export interface ClassInfoVm {
   description?: string | null;
 }
 
-/** Where a class meets, for how long, and what to know of it. */
+/** The address, the duration and the description of a class. */
 export function ClassInfoView({ area, viewModel }: { area: SessionArea; viewModel: ClassInfoVm }) {
   const texts = `screens.${area}.views.classInfo` as const;
   const { address, duration, classInstruction, description } = viewModel;

@@ -24,7 +24,7 @@ const HEIGHT = 145;
 const PAGE_SIZE = 10;
 const SCHEDULES = [UPCOMING, COMPLETED];
 
-/** A class: what it is, its sessions and who leads it. */
+/** A class, with tabs for its details, its sessions and its instructors. */
 abstract class ClassPage extends PublicScreen<ClassPageSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: ClassPageSlice;
@@ -36,7 +36,7 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
     return Routes.app[this.area].class;
   }
 
-  /** A tab that could not be loaded at all says so in its own place. */
+  /** If a tab has never loaded, the tab itself shows the error. */
   private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: ClassPageState) => {
     if (target! in viewModels) displayMessage(error);
   };
@@ -51,7 +51,7 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
   load = () => {
     const { selectedTab, viewModels } = this.props.pageStore.state;
-    // One more shows whether the school has added any.
+    // Request one more session than before, in case the school has added some.
     const count = Math.max((viewModels[selectedTab]?.sessionsList?.length ?? 0) + 1, PAGE_SIZE);
     this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.classId, selectedTab, count));
   };

@@ -14,7 +14,7 @@ export interface ClassInstructor extends Instructor {
   personalTrainingClassNameStr: string;
 }
 
-/** Who leads a class; each opens their profile. */
+/** The instructors of a class. A tap opens an instructor's profile. */
 export function InstructorList({ area, instructors }: { area: SessionArea; instructors: ClassInstructor[] }) {
   const texts = `screens.${area}.views.instructorList` as const;
   if (instructors.length === 0) return <EmptyState picture="people" text={t(`${texts}.noInstructor`)} />;

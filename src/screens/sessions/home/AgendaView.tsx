@@ -17,16 +17,16 @@ interface AgendaViewProps {
   area: SessionArea;
   agenda: Agenda;
   networkId: string;
-  /** Told of each month that comes into view: its events stand from a day up to the one before another. */
+  /** Called for each month that becomes visible, with the days to load. The end of `range` is exclusive. */
   onShow: (range: Range, isLoaded: boolean) => void;
   onRetry: () => void;
-  /** How the load that began with a day goes. */
+  /** The progress of the load that begins with this day. */
   loadOf: (start: string) => Progress | undefined;
 }
 
-/** A month, and under it the events from the chosen day on. */
+/** A month, and below it the events from the chosen day on. */
 export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }: AgendaViewProps) {
-  // Today moves on with the calendar.
+  // Read at each render, because a new day may have begun.
   const today = dayjs().format(DAY);
   const [chosen, choose] = useState<string | null>(null);
   const selected = chosen ?? today;
@@ -34,7 +34,7 @@ export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }:
   const days = daysOfMonth(selected);
   const range = windowOf(days[0]!);
   const isLoaded = days.every(day => day in agenda);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once of each month that comes into view
+  // biome-ignore lint/correctness/useExhaustiveDependencies: called once for each month that becomes visible
   useEffect(() => onShow(range, isLoaded), [days[0]]);
   const load = loadOf(range[0]);
 

@@ -19,7 +19,7 @@ interface ClassListProps {
   onLoadMore: () => void;
 }
 
-/** A school's classes, each opening its page. */
+/** A school's classes. A tap opens the class. */
 export function ClassList({ area, viewModel, className, loadingMore, onLoadMore }: ClassListProps) {
   const classes = viewModel.classes ?? [];
   return (

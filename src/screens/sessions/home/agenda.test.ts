@@ -1,6 +1,6 @@
 import { eventsFrom, windowOf, withEvents } from './agenda';
 
-test('fills every day of the window that was asked for, and no other', () => {
+test('fills every requested day, and no other', () => {
   const [start, end] = windowOf('2024-02-01');
   const event = (startDate: string) => ({ id: startDate, title: '', startDate, startTime: '' });
   const kept = [event('4/9/2024')];
@@ -15,7 +15,7 @@ test('fills every day of the window that was asked for, and no other', () => {
   ]);
 });
 
-test('runs on past the end of a month, up to the first day that has not been loaded', () => {
+test('continues past the end of a month, up to the first day that has not loaded', () => {
   const event = { id: 1, title: '', startDate: '', startTime: '' };
   const agenda = { '2024-01-30': [event], '2024-01-31': [], '2024-02-01': [event], '2024-02-03': [event] };
   expect(eventsFrom(agenda, '2024-01-31')).toEqual([['2024-02-01', [event]]]);

@@ -3,24 +3,24 @@ import { isoDay } from '@/core/utils/dates';
 import type { SessionEvent } from '../records';
 import { DAY } from '../schedule/filter';
 
-/** The events of each day that has been loaded; a day without any has an empty list. */
+/** The events of each day that has loaded. A day without events has an empty list. */
 export type Agenda = Record<string, SessionEvent[]>;
 
 export type Range = [start: string, end: string];
 
-/** What is asked for when a month comes into view: the month with its neighbours. */
+/** The days to load when a month becomes visible: the month and the two next to it. */
 export const windowOf = (firstDay: string): Range => [
   dayjs(firstDay).subtract(33, 'day').format(DAY),
   dayjs(firstDay).add(66, 'day').format(DAY),
 ];
 
-/** Every day of a month, up to its last one. */
+/** All days of the month that `day` is in. */
 export const daysOfMonth = (day: string): string[] => {
   const first = dayjs(day).startOf('month');
   return Array.from({ length: first.daysInMonth() }, (_, index) => first.add(index, 'day').format(DAY));
 };
 
-/** The events from a day on, as far as the days that follow it have been loaded. */
+/** The events from `first` on, up to the first day that hasn't loaded. */
 export function eventsFrom(agenda: Agenda, first: string): [day: string, events: SessionEvent[]][] {
   const found: [string, SessionEvent[]][] = [];
   let day = first;
@@ -31,7 +31,7 @@ export function eventsFrom(agenda: Agenda, first: string): [day: string, events:
   return found;
 }
 
-/** Files the events of the days from `start` up to the one before `end`. */
+/** Stores the events of the days from `start` to the day before `end`. */
 export function withEvents(agenda: Agenda, events: SessionEvent[], start: string, end: string): Agenda {
   const next = { ...agenda };
   for (let day = dayjs(start); day.isBefore(end, 'day'); day = day.add(1, 'day')) next[day.format(DAY)] = [];

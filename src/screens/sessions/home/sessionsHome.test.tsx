@@ -49,7 +49,7 @@ const choose = async (picker: string, option: string) => {
   await press(screen.getByRole('option', { name: option }));
 };
 
-test('shows one day or a range, and never another search’s sessions under the controls', async () => {
+test('shows the sessions of a day or a range, and ignores replies to earlier searches', async () => {
   await called('default/schedule')[0]!.succeed(first);
   expect(screen.getByText('Yoga')).toBeOnTheScreen();
   expect(screen.queryByText('Boxing')).toBeNull();
@@ -71,7 +71,7 @@ test('shows one day or a range, and never another search’s sessions under the 
   expect(called('searchscheduledsessions')[3]!.input).toEqual(called('searchscheduledsessions')[2]!.input);
 });
 
-test('shows today’s sessions to whoever comes back after midnight, and a day that was chosen as it was', async () => {
+test("shows the new day's sessions when the user returns after midnight, but keeps a date range", async () => {
   await called('default/schedule')[0]!.succeed(first);
   const comeBackIn = async (days: number) => {
     jest.useFakeTimers({ now: dayAfter(days).toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
@@ -87,21 +87,21 @@ test('shows today’s sessions to whoever comes back after midnight, and a day t
   expect(await comeBackIn(2)).toBe(dayAfter(1).format('YYYY-MM-DD'));
 });
 
-test('a school without classes shows its own page; another failure leaves a retry', async () => {
+test("opens the school's page when it has no classes, and can retry after other errors", async () => {
   await called('default/schedule')[0]!.fail(5, { message: 'Out of order' });
   await press(screen.getByRole('button', { name: 'Try Again' }));
   await called('default/schedule')[1]!.fail(600, { message: 'No classes' });
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
 });
 
-test('a school that gives up its classes while they are shown shows its own page too', async () => {
+test("opens the school's page when it gives up its classes while they are visible", async () => {
   await called('default/schedule')[0]!.succeed(first);
   await choose('Date', 'Date Range');
   await called('searchscheduledsessions')[0]!.fail(600);
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
 });
 
-test('a pull brings new classes and the days with sessions, and leaves what was chosen and found', async () => {
+test('refreshes the classes and the days with sessions, and keeps the filter and its results', async () => {
   const days = (...after: number[]) => after.map(count => dayAfter(count).format('YYYY-MM-DD'));
   const schedule = (fitnessClassList: object[], ...marked: number[]) => ({
     ...first,
@@ -132,7 +132,7 @@ test('a pull brings new classes and the days with sessions, and leaves what was 
   expect(called('searchscheduledsessions').at(-1)!.input.classId).toBe(8);
 });
 
-test('asks for the days with sessions where the schedule comes without them, and misses them without a word', async () => {
+test('loads the days with sessions if the schedule lacks them, and hides an error of that load', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await called('default/schedule')[0]!.succeed(first);
   expect(called('monthcalendarindicators')[0]!.input.date).toBe(today.format('YYYY-MM-DD'));
@@ -146,7 +146,7 @@ test('asks for the days with sessions where the schedule comes without them, and
   expect(markedDates).toEqual({ [dayAfter(1).format('YYYY-MM-DD')]: { marked: true } });
 });
 
-test('a refresh loads all that the agenda has shown again, and says when it fails', async () => {
+test('refreshes all months that the agenda has shown, and shows an error when that fails', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
   const startDate = today.format('MM/DD/YYYY');

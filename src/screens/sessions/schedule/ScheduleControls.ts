@@ -5,7 +5,7 @@ import type { SessionsHomeSlice, SessionsHomeState } from '../home/actions';
 import type { SessionArea, SessionSearchFilter } from '../records';
 import { rangeAround, SearchBy, weeksFrom } from './filter';
 
-/** What the controls of a session schedule do: they change the filter, and most of them search by it. */
+/** The actions of the controls above a schedule. They change the filter, and most of them start a search. */
 export class ScheduleControls {
   constructor(
     private readonly home: PageStore<Slice<SessionsHomeState>>,
@@ -26,7 +26,9 @@ export class ScheduleControls {
   };
 
   private readonly today = new Today();
-  /** The last search again. */
+  /**
+   * Repeats the last search. If a new day has begun, and the user hasn't chosen another one, searches for the new day.
+   */
   readonly refetch = () => {
     const { chooseDateType, currentDay } = this.filter;
     const day = this.today.moveOn(currentDay);
@@ -38,7 +40,7 @@ export class ScheduleControls {
     const { schoolId, classId } = this.filter;
     this.home.dispatch(this.slice.actions.loadCalendarIndicatorByMonthAsync(schoolId, day, classId));
   };
-  /** Some servers tell the days with sessions only when asked, and a school without sessions has none. */
+  /** Requests the days with sessions if the schedule came without any. Some servers send them only on request. */
   readonly markFirstMonth = () => {
     const { schedule } = this.home.state.viewModels;
     if (schedule?.markedDays.length === 0) this.home.refetch(() => this.markMonth(schedule.filter.currentDay));
@@ -54,7 +56,7 @@ export class ScheduleControls {
     const { chooseDateType, currentDay, startMonth, endMonth } = this.filter;
     if (classId === this.filter.classId) return;
     this.search({ classId });
-    // The marks were those of the other class.
+    // The marked days belonged to the former class.
     const months = chooseDateType === SearchBy.Day ? [currentDay] : [startMonth, endMonth];
     for (const [index, day] of months.entries()) {
       if (months.findIndex(other => other.slice(0, 7) === day.slice(0, 7)) === index) this.markMonth(day);
@@ -67,7 +69,7 @@ export class ScheduleControls {
   readonly selectStartDate = (startDate: string) => this.search({ startDate, showStartCalendar: false });
   readonly selectEndDate = (endDate: string) => this.search({ endDate, showEndCalendar: false });
 
-  /** The first day of the week on screen, which may lie in another month than the chosen day. */
+  /** The first day of the visible week. It may be in another month than the chosen day. */
   private shownMonday?: string;
   private markWeek(monday: string) {
     const { schoolId, classId } = this.filter;

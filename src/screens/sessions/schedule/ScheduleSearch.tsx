@@ -19,7 +19,7 @@ interface ScheduleSearchProps {
   controls: ScheduleControls;
 }
 
-/** What stands above the sessions: day or range, the class, and the days themselves. */
+/** The controls above the sessions: a day or a range, the class, and the days themselves. */
 export function ScheduleSearch({ area, viewModel, className, controls }: ScheduleSearchProps) {
   const texts = `screens.${area}.views.schedule` as const;
   const { filter, fitnessClassList, markedDays } = viewModel;
@@ -106,7 +106,7 @@ type MonthWindowProps = React.ComponentProps<typeof MonthCalendar> & {
   onClose: () => void;
 };
 
-/** A page that picks a day from a month, with a dot under those that have sessions. */
+/** Lets the user choose a day of a month. Days with sessions have a dot. */
 const MonthWindow = ({ visible, title, onClose, ...calendar }: MonthWindowProps) => (
   <Modal visible={visible} animationType="slide" onRequestClose={onClose}>
     <Container>

@@ -23,7 +23,7 @@ interface SessionScheduleViewProps {
   /** The school's own word for its classes. */
   className: string;
   controls: ScheduleControls;
-  /** The search for what the controls show. */
+  /** The progress of the search. */
   search?: Progress;
   onSectionLayoutUpdated: (sections: StickySection[]) => void;
 }
@@ -35,7 +35,7 @@ export function SessionScheduleView({ area, viewModel, className, controls, ...p
   const { listProps, headerRef } = useSections(days, onSectionLayoutUpdated);
   const isRange = viewModel.filter.chooseDateType === SearchBy.DateRange;
   const renderSessions = () => {
-    // What was found before doesn't answer what the controls show now.
+    // The sessions that were found before don't match the filter, so show only the error.
     if (search?.error && !search.isExecuting) {
       return <LoadFailure error={search.error} onRetry={() => controls.search()} />;
     }
@@ -53,7 +53,7 @@ export function SessionScheduleView({ area, viewModel, className, controls, ...p
   return (
     <View {...listProps}>
       <ScheduleSearch area={area} viewModel={viewModel} className={className} controls={controls} />
-      {/* The strip of days may show another week than the chosen day's. */}
+      {/* Names the chosen day, because the strip of days may show another week. */}
       {!isRange && <ListHeader text={shortDate(viewModel.filter.currentDay)} />}
       {renderSessions()}
     </View>
@@ -82,7 +82,7 @@ function daysOf({ scheduledSessionsList, filter }: SessionScheduleViewModel) {
 interface RowsProps {
   area: SessionArea;
   sessions: ClassSessionSummary[];
-  /** The ads are counted through all days. */
+  /** The number of rows on earlier days. The places of the ads depend on it. */
   rowsBefore: number;
 }
 

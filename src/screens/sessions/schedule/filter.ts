@@ -6,7 +6,7 @@ export const SearchBy = { Day: 0, DateRange: 1 } as const;
 
 export const weeksFrom = (day: string, weeks: number) => dayjs(day).add(weeks, 'week').format(DAY);
 
-/** The range that holds all of these days, with one to spare at either end. */
+/** The range that contains all of these days, with an extra day before and after them. */
 export function rangeAround(...days: string[]): Pick<SessionSearchFilter, 'startDate' | 'endDate'> {
   const sorted = days.sort();
   return {

@@ -11,7 +11,7 @@ interface ConnectedSessionsProps {
   onSelect: (sessionId: ClassSessionSummary['id']) => void;
 }
 
-/** The other sessions of a series; the page shows whichever is tapped. */
+/** The other sessions of a series. A tap shows the session on the same page. */
 export const ConnectedSessions = ({ area, sessions, onSelect }: ConnectedSessionsProps) =>
   sessions.length === 0 ? (
     <EmptyState text={t(`screens.${area}.views.sessionList.noSession`)} />

@@ -13,19 +13,19 @@ import type { Participant, ParticipantsVm } from './records';
 interface ParticipantsViewProps {
   area: SessionArea;
   viewModel: ParticipantsVm;
-  /** How many take part. */
+  /** The number of participants. */
   count: number;
   isConnected?: boolean;
   changes?: MemberChanges;
 }
 
-/** Who takes part in a session and who waits for a place, or just how many where the names are hidden. */
+/** The participants and the waitlist of a session, or only the number of participants if the names are hidden. */
 export function ParticipantsView({ area, viewModel, count, isConnected, changes }: ParticipantsViewProps) {
   const texts = `screens.${area}.views.sessionParticipants` as const;
   const { allowWaitlist, hideMemberName } = viewModel;
   const participants = viewModel.participants ?? [];
   const waiting = allowWaitlist ? (viewModel.waitlistMembers ?? []) : [];
-  // Where the names are hidden the server sends their number alone.
+  // If the names are hidden, the server sends only the number.
   const counts = hideMemberName ? count : participants.length;
 
   const rowsOf = (members: Participant[], isWaiting: boolean) =>

@@ -16,10 +16,10 @@ interface SessionHeaderProps {
   onPay: () => void;
 }
 
-/** The member takes part and has not paid yet. */
+/** Whether the member takes part, but hasn't paid yet. */
 export const owesFee = ({ isSignUp, paymentOptions }: SessionInfo) => isSignUp && !!paymentOptions?.length;
 
-/** Whether there is room in a session, when it is, and the fee that a participant owes. */
+/** Shows whether a session has free places, when it is, and the fee that a participant owes. */
 export function SessionHeader({ area, session, isStartingPayment, onPay }: SessionHeaderProps) {
   const texts = `screens.${area}.session` as const;
   const { text, share, color } = statusOf(session.statusCode);
@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
   header: { flex: 1, alignItems: 'center', paddingHorizontal: 44, gap: 2 },
   ring: { marginBottom: 4, borderRadius: 35, backgroundColor: '#fff' },
   time: { color: AppColors.textWhite75 },
-  // The outline's usual colour is made for a white ground.
+  // The outline's usual colour is made for a white background.
   fee: { alignSelf: 'center', marginTop: 6, borderColor: AppColors.brand.warning },
 });

@@ -13,11 +13,11 @@ import type { SessionInfoVm } from './records';
 interface SessionInfoViewProps {
   area: SessionArea;
   viewModel: SessionInfoVm;
-  /** Given to the staff, who may change the lists. */
+  /** Only for staff, who may change the lists. */
   changes?: MemberChanges;
 }
 
-/** What a session is about, who leads it and who takes part. */
+/** A session's details, its instructors and its participants. */
 export function SessionInfoView({ area, viewModel, changes }: SessionInfoViewProps) {
   const texts = `screens.${area}.views.sessionInfo` as const;
   const { numOfParticipants, maxParticipants, address, paymentInstruction, description, participantsVm } = viewModel;

@@ -38,7 +38,7 @@ const FEE_HEIGHT = 50;
 const HOMES = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.Reservation };
 const CHANGES = ['moveWaitlistMember', 'moveSessionMember', 'removeParticipant'] as const;
 
-/** One session of a class: who takes part, and the ways in and out. */
+/** A session of a class, where members sign up, pay or leave. */
 abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionPageSlice;
@@ -57,7 +57,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   }
 
   private handleTabError = ({ error, target }: ExecutedAction, { viewModels }: SessionPageState) => {
-    // A tab that could not be loaded at all says so in its own place.
+    // If a tab has never loaded, the tab itself shows the error.
     if (target! in viewModels) this.displayError(error);
   };
   private say = (text: string, position: 'top' | 'center') => {
@@ -71,7 +71,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     error: this.showError,
   });
 
-  /** The fee may have been paid elsewhere: the page shows what is still due. */
+  /** The fee may have been paid elsewhere. So load again, to show what is still due. */
   private refusePayment = ({ error }: ExecutedAction) => {
     displayMessage(error);
     this.load();
@@ -184,7 +184,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   private renderTab() {
     const { selectedTab, viewModels, sessionInfo } = this.props.localState;
     const viewModel = viewModels[selectedTab];
-    // The staff's links need nothing of their view model, which may be `null`.
+    // The links for staff don't need a view model, so it may be `null`.
     if (selectedTab === 'adminInstructor' && selectedTab in viewModels) {
       const { area, networkId, sessionId } = this;
       return <StaffLinks area={area} session={sessionInfo!} networkId={networkId} sessionId={sessionId} />;
@@ -232,7 +232,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   render() {
     const { selectedTab, sessionInfo } = this.props.localState;
-    // After a switch the page waits for the other session.
+    // After a switch to another session, the page is empty until that one has loaded.
     const session = isSameId(sessionInfo?.id, this.sessionId) ? sessionInfo : null;
     const { texts } = this;
     const labels: Record<string, string> = {
@@ -248,7 +248,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       <Container grayBg>
         <View style={{ flex: 1 }}>
           <SmartView
-            // A session that was switched to begins at its top.
+            // After a switch to another session, the page begins at its top again.
             key={this.sessionId}
             {...homeHeader({
               title: session?.subject,

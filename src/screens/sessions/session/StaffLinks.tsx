@@ -14,7 +14,7 @@ interface StaffLinksProps {
   sessionId: string | number;
 }
 
-/** The pages on which the staff runs a session. */
+/** Links to the pages on which staff manage a session. */
 export function StaffLinks({ area, session, networkId, sessionId }: StaffLinksProps) {
   const texts = `screens.${area}.session` as const;
   const routes = Routes.app[area];

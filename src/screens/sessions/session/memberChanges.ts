@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import type { SessionArea } from '../records';
 import type { Participant, ParticipantsVm } from './records';
 
-/** What the staff can do with a member of a session. */
+/** The changes that staff can make to a member of a session. */
 export interface MemberChanges {
   moveToSession: (memberId: string) => void;
   moveToWaitlist: (memberId: string) => void;
@@ -16,7 +16,7 @@ interface Place extends Pick<ParticipantsVm, 'allowWaitlist'> {
   isConnected?: boolean;
 }
 
-/** Offers the changes that make sense for a member; each is confirmed before it is made. */
+/** Offers the changes that are possible for a member. Staff must confirm each of them. */
 export function offerChanges(area: SessionArea, member: Participant, place: Place, changes: MemberChanges): void {
   const texts = `screens.${area}.views.sessionParticipants` as const;
   const { memberId, pureName: memberName } = member;

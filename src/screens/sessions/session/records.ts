@@ -3,7 +3,7 @@ import type { ClassLook } from '../Backdrop';
 
 type Id = string | number;
 
-/** What stands around every tab of a session's page. */
+/** The part of a session that all tabs of its page share. */
 export interface SessionInfo extends ClassLook {
   id: Id;
   subject: string;
@@ -41,7 +41,7 @@ export interface ParticipantsVm {
   participants?: Participant[] | null;
   waitlistMembers?: Participant[] | null;
   allowWaitlist?: boolean;
-  /** Only their number may be shown. */
+  /** Only the number of members may be shown. */
   hideMemberName?: boolean;
 }
 

@@ -29,7 +29,7 @@ const replyAbout = (id: number, sessionInfo: object = {}) => ({
 
 beforeEach(() => openPage(SessionScreen, { networkId: 'n1', sessionId: 1 }));
 
-test('whoever leaves the waitlist can join again, and the page learns the new numbers', async () => {
+test('lets a member join again after leaving the waitlist, and loads the new numbers', async () => {
   await lastCall('sessions/info').succeed(replyAbout(1));
   await press('Unregister For Waitlist');
   await answerAlert('Yes');
@@ -41,7 +41,7 @@ test('whoever leaves the waitlist can join again, and the page learns the new nu
   expect(screen.getByRole('button', { name: 'Join Session' })).toBeOnTheScreen();
 });
 
-test('whoever was too early is told so, and can join once the server lets them, also in a hurry', async () => {
+test('tells a member that it is too early, and lets them join when the server allows it', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   navigate.mockClear();
   const early = { isSignUp: false, canRegisterSessionOutVo: { returnValue: false, message: null } };
@@ -57,7 +57,7 @@ test('whoever was too early is told so, and can join once the server lets them, 
   expect(navigate).toHaveBeenCalledTimes(1);
 });
 
-test('what the server leaves empty is no text, and takes nothing from the staff', async () => {
+test('shows no text for empty fields, and shows the links for staff without a view model', async () => {
   const info = replyAbout(1, { canEditAttendance: true });
   await lastCall('sessions/info').succeed({
     ...info,
@@ -73,7 +73,7 @@ test('what the server leaves empty is no text, and takes nothing from the staff'
   screen.getByText('Edit Attendance');
 });
 
-test('whoever has joined the waitlist can leave it at once, and owes nothing', async () => {
+test('lets a member leave the waitlist right after joining, and shows no fee', async () => {
   const fee = { paymentOptions: [{ id: 'class', name: 'Class' }], paymentFee: '$4.00' };
   await lastCall('sessions/info').succeed(replyAbout(1, { isSignUp: false, isInWaitlist: false, ...fee }));
   const join = (area: string) =>
@@ -85,7 +85,7 @@ test('whoever has joined the waitlist can leave it at once, and owes nothing', a
   expect(screen.queryByText('$4.00')).toBeNull();
 });
 
-test('a reply about the session that was left does not come back to the page, and its fee is paid for it', async () => {
+test('ignores a late reply about the former session, but still opens the payment of its fee', async () => {
   await lastCall('sessions/info').succeed(replyAbout(1, { paymentOptions: [{ id: 'class' }], paymentFee: '$4.00' }));
   await press('$4.00');
   const payment = lastCall('paymenturl');

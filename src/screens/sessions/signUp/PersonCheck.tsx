@@ -7,10 +7,10 @@ import { ScriptFrame } from '@/ui/components/html/ScriptFrame';
 import type { SessionArea } from '../records';
 
 const FAILURES = ['cancel', 'error', 'expired'];
-/** So that the tick of who has passed can be seen. */
+/** Gives the user time to see the tick after they have passed. */
 const DELAY = 1500;
 
-/** A page with the challenge, which reports its answer or why there is none. */
+/** A web page with the challenge. It reports the answer, or why there is none. */
 const challenge = (siteKey: string) => `<!doctype html><meta name="viewport" content="width=device-width">
 <body style="display:flex;justify-content:center;margin:12px 0"><div id="challenge"></div>
 <script>
@@ -28,12 +28,12 @@ function draw() {
 
 interface PersonCheckProps {
   area: SessionArea;
-  /** Given what the server checks the answer by. */
+  /** Gets the token with which the server checks the answer. */
   onPass: (token: string) => void;
   onClose: () => void;
 }
 
-/** Asks for a sign that a person is at the device. */
+/** Checks that the user is a person. */
 export function PersonCheck({ area, onPass, onClose }: PersonCheckProps) {
   const passing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(passing.current), []);

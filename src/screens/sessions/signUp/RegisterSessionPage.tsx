@@ -19,7 +19,7 @@ import { PersonCheck } from './PersonCheck';
 import { joinSessionRequest, PaymentChoice, type SessionInputs, sessionInputs, signUpVmOf } from './request';
 
 interface State {
-  /** A filled-in form that waits for the sign of a person. */
+  /** The completed form, while `PersonCheck` is open. */
   checked: SessionInputs | null;
 }
 

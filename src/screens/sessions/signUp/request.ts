@@ -1,14 +1,14 @@
 import { inputsOf, type SignUpInputs, type SignUpVm } from '../../shared/signUp/records';
 import type { ClassSessionRegisterVm } from './actions';
 
-/** The fee of the whole class, or of this one session. */
+/** The fee for the whole class, or only for this session. */
 export const PaymentChoice = { Class: 'C', Session: 'E' } as const;
 
 export interface SessionInputs extends SignUpInputs {
   paymentChoice: string;
 }
 
-/** The form in the shape that all forms to sign up with share. */
+/** Converts the form to the format that all sign-up forms share. */
 export const signUpVmOf = ({
   waiver,
   waiverQuestions,
@@ -30,7 +30,7 @@ export const signUpVmOf = ({
 
 export const sessionInputs = (vm: SignUpVm): SessionInputs => ({ ...inputsOf(vm), paymentChoice: PaymentChoice.Class });
 
-/** The participant as the server takes them, which spells some of the names its own way. */
+/** The request in the server's format. The spelling of some fields is the server's. */
 export const joinSessionRequest = (
   eventId: string | number,
   inputs: SessionInputs,

@@ -49,7 +49,7 @@ beforeEach(() => {
   return openForm();
 });
 
-test('checks the student ID, sends the form, and the page below knows of the new participant', async () => {
+test("checks the student ID, sends the form, and updates the session's page below it", async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await press('Sign Up');
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Card must be 5 numbers' }));
@@ -71,7 +71,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
 });
 
-test('a fee leads to the payment, a refused student ID to a request to change it', async () => {
+test('opens the payment for a fee, and asks for another student ID after a refused one', async () => {
   const askForAnother = async () => {
     fireEvent.changeText(screen.getByLabelText('Card'), '70001');
     await press('Sign Up');
@@ -88,13 +88,13 @@ test('a fee leads to the payment, a refused student ID to a request to change it
   const first = await askForAnother();
   screen.unmount();
   await openForm();
-  // The page that tells it opens anew for other parameters alone.
+  // The session's page only opens anew if its parameters are different, so each request has another number.
   expect([first, await askForAnother()]).toEqual([expect.any(Number), first + 1]);
 
   replace.mockClear();
   await press('Sign Up');
   await lastCall('/register').fail(141, { data: 'https://pay.test' });
-  // The session's page, which asks for the fee, lies under the payment.
+  // The session's page is open below the payment, and shows the fee that is due.
   expect(replace.mock.calls).toEqual([['form', 'APP_RESERVATION_SESSION', HOME]]);
   const target = { routeName: 'APP_RESERVATION_SESSION', routeParam: HOME };
   expect(navigate.mock.lastCall).toMatchObject([
@@ -108,7 +108,7 @@ test('a fee leads to the payment, a refused student ID to a request to change it
   ]);
 });
 
-test('whoever has left the form is told of the fee, unless the session’s page asks for it', async () => {
+test("tells members who have left the form about the fee, unless the session's page shows it", async () => {
   const toast = jest
     .spyOn(ToastHelper, 'danger')
     .mockReset()
@@ -129,7 +129,7 @@ test('whoever has left the form is told of the fee, unless the session’s page 
   }
 });
 
-test('a sign-up without an answer is looked for before it is sent again, whichever form does so', async () => {
+test('checks whether a sign-up without a reply has arrived before any form sends it again', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const lost = { message: 'No connection', isUnreachable: true };
   const signUp = async () => {
@@ -143,7 +143,7 @@ test('a sign-up without an answer is looked for before it is sent again, whichev
     lastCall('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, ...sessionInfo } });
 
   await signUp();
-  expect(isSent()).toBe(true); // and hangs
+  expect(isSent()).toBe(true); // and gets no reply yet
   await signUp();
   expect(isSent()).toBe(false);
   await lastCall('sessions/info').fail(1, lost);
@@ -152,7 +152,7 @@ test('a sign-up without an answer is looked for before it is sent again, whichev
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'No connection' }));
   expect(replace).not.toHaveBeenCalled();
 
-  // That look was answered: the next press sends at once.
+  // The server has replied to the check, so the next tap sends at once.
   let sent = lastCall('/register');
   await press('Sign Up');
   expect(lastCall('/register')).not.toBe(sent);
@@ -165,13 +165,13 @@ test('a sign-up without an answer is looked for before it is sent again, whichev
   expect(replace).toHaveBeenCalledTimes(1);
 });
 
-test('a number of another country is left as it is on file', async () => {
+test('keeps a phone number of another country unchanged', async () => {
   screen.unmount();
   await openForm({ ...FORM, phone: { ...FORM.phone, show: true, value: '+65 8123 4567' } });
   screen.getByDisplayValue('+65 8123 4567');
 });
 
-test('a refusal says why, and the form can be sent again', async () => {
+test('shows why the server refuses, and can send the form again', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   fireEvent.changeText(screen.getByLabelText('Card'), '70001');
   await press('Sign Up');
@@ -182,7 +182,7 @@ test('a refusal says why, and the form can be sent again', async () => {
   expect(lastCall('/register')).not.toBe(first);
 });
 
-test('a form to skip still asks for the details where there is nothing to read', async () => {
+test('shows the details of a form that can be skipped when there is nothing to read', async () => {
   const reopen = async (form: object) => {
     screen.unmount();
     await openForm({ ...FORM, skipinput: true, ...form });

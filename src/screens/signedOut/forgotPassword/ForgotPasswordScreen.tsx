@@ -29,7 +29,7 @@ const forgotPassword = defineSlice('screens.forgotPassword', emptySlice(), {
   forgetPassword: operation(requestReset),
 });
 
-/** The English text breaks off where the sender belongs. */
+/** The English text ends before the sender's address, so this adds the address. */
 const sentText = () =>
   t('screens.forgotPassword.sendResetPwd') +
   (isChinese() ? '' : t('screens.registerDetail.NoReply', { siteDomain: AppConfig.SITE_DOMAIN }));

@@ -22,7 +22,7 @@ interface LoginButtonsProps {
   onGuest: () => void;
 }
 
-/** All the ways in. While the app is under review the school's portal and Facebook are left out. */
+/** All ways to sign in. While a store reviews the app, the school's portal and Facebook are left out. */
 export function LoginButtons(props: LoginButtonsProps) {
   const { IS_APP_UNDER_REVIEW, FACEBOOK_CLIENT_ID } = AppConfig;
   const hasPortal = props.isPortalSchool && !IS_APP_UNDER_REVIEW;

@@ -27,9 +27,9 @@ import { LoginButtons } from './LoginButtons';
 
 const { app } = Routes;
 const REGISTER_DELAY = 500;
-/** The form is drawn before anything is asked of the server. */
+/** Gives the page time to draw the form before the first request. */
 const FORM_FIRST = 50;
-/** The school decides which ways in there are: where no answer comes it is asked for again while the page is seen. */
+/** The school decides which buttons there are. If it fails to load, it is requested again while the page is visible. */
 const SCHOOL_RETRY = 10_000;
 
 const FIELDS: Field[] = [
@@ -49,14 +49,14 @@ const FIELDS: Field[] = [
   },
 ];
 
-/** A school's own app names no school, until the registration has handed over another one. */
+/** Whether this is a school's own app, and no other school is chosen. Then the page doesn't show the school. */
 const isOwnApp = ({ id }: NetworkItem) =>
   AppConfig.IS_PREMIUM_APP && [NO_SCHOOL.id, AppConfig.PREMIUM_APP_SCHOOL_ID].includes(id);
 
 interface State {
-  /** What a vendor said without asking our server. */
+  /** An error of Facebook's or Apple's sign-in, before our server was asked. */
   vendorError?: { message?: string };
-  /** That there is no account, which the registration has been told: one may have been made there. */
+  /** The error that has led to the registration. It isn't shown any more, because the user may have an account now. */
   passedOn?: ApiError;
 }
 
@@ -100,13 +100,13 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     if (!this.offerAccount(error)) ToastHelper.danger(error?.message ?? '');
   };
 
-  /** The guest's session has replaced this page's by now. */
+  /** The guest's session has already started (see `received` in `actions.ts`). */
   private handleGuest = ({ networkId }: ExecutedAction<any, { networkId: string }>) =>
     NavigationService.resetToMainTab(app.main.network.self, { networkId });
 
-  /** The member who opened a link while signed in goes on; nobody else has a page to go to. */
+  /** If a member was signed in when they opened the link, they get to their start page. All others stay here. */
   private handleLinkFailure = ({ error }: ExecutedAction) => {
-    // The same link may be tapped again.
+    // Forget the link, so that the page notices when the user taps the same link again.
     if (this.props.navigation?.isFocused()) NavigationService.refreshCurrentPageWithParam({});
     if (this.isLoggedIn(this.props.userId)) this.displayError(error);
     this.leaveIfSignedIn();
@@ -126,7 +126,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     },
   });
 
-  /** A link decides first who is signed in: pages that opened before would be the former member's. */
+  /** Stays while a link's sign-in is running. Pages that open before its end would belong to the former member. */
   protected leaveIfSignedIn() {
     const { executedActions } = this.props.pageStore.state;
     const isAsking = LINK_SIGN_INS.some(name => executedActions[login.types[name]]?.isExecuting);
@@ -152,7 +152,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     [CALL_UP_APP_TYPE.ACTIVATE_ACCOUNT]: this.activate,
   };
 
-  /** Somebody without an account gets to the registration, with the address they typed. */
+  /** If the account doesn't exist, opens the registration with the entered e-mail address, and returns true. */
   private offerAccount(error: ApiError | null): boolean {
     if (error?.code !== CODES.ACCOUNT_NOT_EXIST) return false;
     const email = this.form.current?.values.email;
@@ -207,7 +207,10 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
       return record && (() => this.dispatch(login.actions.appleLoginAsync(record)));
     });
 
-  /** The newest attempt's failure, until the next attempt begins. That no mail was sent is told apart. */
+  /**
+   * The error of the newest attempt. It is left out if the user has seen it elsewhere: a toast shows that a mail wasn't
+   * sent.
+   */
   private get error() {
     const attempts = ([...SIGN_INS, 'sendLoginMail'] as const).map(name => this.progress(name));
     const newest = attempts.reduce((one, other) => ((other?.runNumber ?? 0) > (one?.runNumber ?? 0) ? other : one));

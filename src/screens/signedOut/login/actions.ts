@@ -12,17 +12,17 @@ import { t } from '@/i18n';
 import type { AppleSignInRecord } from '@/platform/appleSignIn';
 import { type NetworkItem, NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
 
-/** What the reply to an e-mail and password asks for; any other value signs a member in. */
+/** The `type` of the reply to an e-mail address and password. With any other value, a member is signed in. */
 export const LoginReplyType = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
 
 export interface LoginReply extends Partial<SignInReply> {
   type?: number;
-  /** The single sign-on page that a school insists on. */
+  /** The single sign-on page, if the school requires members to use it. */
   url?: string | null;
   ssoSchoolId?: string;
 }
 
-/** A reply without any `url` asks for the single sign-on too; an empty one signs the member in. */
+/** Also true if the reply has no `url` at all. But if `url` is empty or null, the member is signed in. */
 export const asksForSingleSignOn = ({ type, url }: LoginReply) =>
   type === LoginReplyType.SINGLE_SIGN_ON && url !== null && url !== '';
 
@@ -81,7 +81,7 @@ export const login = defineSlice(
   {
     loadScreenView: query(LoginService.loadScreenView, {
       skipsAccountCheck: true,
-      /** A school that was chosen, or handed over by the registration, stays. */
+      /** Keeps a school that the user has chosen, here or in the registration. */
       done: (state: typeof INITIAL_STATE, { data: { network } }) =>
         [NO_SCHOOL.id, network?.id].includes(state.selectNetworkItem.id)
           ? { ...state, selectNetworkItem: network ?? NO_SCHOOL }
@@ -115,7 +115,7 @@ export const login = defineSlice(
   { prefix: 'screens.login' },
 );
 
-/** The ways in that a link from a mail or from a school's own sign-in page starts. */
+/** The sign-ins that start with a link, from a mail or from a school's own sign-in page. */
 export const LINK_SIGN_INS = ['ssoLoginFetchingToken', 'activateThenLogin'] as const;
-/** The ways in whose failure the line above the form tells. */
+/** The sign-ins whose errors are shown above the form. */
 export const SIGN_INS = ['login', 'fbLogin', 'appleLogin', ...LINK_SIGN_INS] as const;

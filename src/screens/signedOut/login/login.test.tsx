@@ -57,7 +57,7 @@ async function open(navParams = {}) {
     </Provider>
   );
   const { rerender } = render(page(true));
-  // The page asks for the school once its form is drawn.
+  // The page draws its form before it requests the school.
   await act(() => new Promise(resolve => setTimeout(resolve, 60)));
   jest
     .spyOn(NavigationService, 'refreshCurrentPageWithParam')
@@ -76,7 +76,7 @@ test.each([
   ['no type', { userId: 'm1' }, { userId: 'm1', superAdmin: false }, 'APP_MAIN'],
   ['type 3', { type: 3, userId: 'boss' }, { userId: 'boss', superAdmin: true }, 'APP_ADMIN'],
   ['type 2 with an empty address', { type: 2, url: '', userId: 'm1' }, { userId: 'm1' }, 'APP_MAIN'],
-])('a reply with %s signs in', async (_kind, reply, expected, start) => {
+])('signs in after a reply with %s', async (_kind, reply, expected, start) => {
   await signIn();
   await answer('/members/login', {}); // the school
   await act(async () => pendingRequests.find(({ path }) => path === '/v3/members/login')!.reply(reply));
@@ -85,7 +85,7 @@ test.each([
   expect(NavigationService.navigateByAction).toHaveBeenCalledWith('reset', start);
 });
 
-test('a school with its own sign-on and an account without activation sign nobody in', async () => {
+test('signs nobody in when the school has single sign-on or the account is not activated', async () => {
   await signIn();
   const { reply } = pendingRequests.find(({ path }) => path === '/v3/members/login')!;
   await act(async () => reply({ type: 2, ssoSchoolId: 'a&b' }));
@@ -97,7 +97,7 @@ test('a school with its own sign-on and an account without activation sign nobod
   expect(session().userId).toBeUndefined();
 });
 
-test('the typed password reaches neither an action, nor the store, nor the request', async () => {
+test('keeps the entered password out of the actions, the store and the request', async () => {
   await signIn();
   const { body } = pendingRequests.find(({ path }) => path === '/v3/members/login')!;
   expect(body).toMatchObject({ email: 'ann@demo.test', schoolId: '' });
@@ -106,7 +106,7 @@ test('the typed password reaches neither an action, nor the store, nor the reque
   expect(JSON.stringify([body, actions, store.getState()], withoutPages)).not.toContain(PASSWORD);
 });
 
-test('the return key pressed twice signs in once', async () => {
+test('signs in once when the return key is pressed twice', async () => {
   await signIn();
   fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
   expect(pendingRequests.filter(({ path }) => path === '/v3/members/login')).toHaveLength(1);
@@ -115,9 +115,9 @@ test('the return key pressed twice signs in once', async () => {
 test.each([
   ['refused', { code: 7, message: 'No' }, true, 1],
   ['unreachable', { code: 1, message: 'No connection', isUnreachable: true }, true, 2],
-  ['unreachable under another page', { code: 1, message: 'No connection', isUnreachable: true }, false, 1],
-  ['out of order', { code: 1, message: 'Out of order' }, true, 2],
-])('a school that is %s is asked for again only where that can help', async (_how, error, staysSeen, times) => {
+  ['unreachable, with another page visible', { code: 1, message: 'No connection', isUnreachable: true }, false, 1],
+  ['failed on the server', { code: 1, message: 'Out of order' }, true, 2],
+])('requests the school again only if that can help (the school is %s)', async (_how, error, staysSeen, times) => {
   const { cover } = await open();
   jest.useFakeTimers();
   if (!staysSeen) cover();
@@ -131,7 +131,7 @@ test.each([
   expect(schools()).toHaveLength(times);
 });
 
-test('the school that the registration hands over stays, whatever the page loads', async () => {
+test('keeps the school of the registration when the page loads another one', async () => {
   await open();
   const portal = { id: 'n2', name: 'South', ssoEnabled: true, ssoUrl: '/sso' };
   act(() => void store.dispatch(switchNetworkItem(portal, 'APP_LOGIN')));
@@ -141,7 +141,7 @@ test('the school that the registration hands over stays, whatever the page loads
   expect(request('loginasguest').path).toContain('n2');
 });
 
-test('an unknown address leads to the registration, which knows it already', async () => {
+test('opens the registration with the entered address when the account does not exist', async () => {
   await signIn();
   jest.useFakeTimers();
   const { refuse } = pendingRequests.find(({ path }) => path === '/v3/members/login')!;
@@ -149,7 +149,7 @@ test('an unknown address leads to the registration, which knows it already', asy
   expect(screen.getByRole('alert')).toHaveTextContent('Who?');
   act(() => jest.advanceTimersByTime(500));
   jest.useRealTimers();
-  // Whoever comes back may have an account by then.
+  // The user may have created an account before they return.
   expect(screen.queryByRole('alert')).toBeNull();
   expect(NavigationService.navigateToPage).toHaveBeenCalledWith('APP_REGISTER', {
     accountNotExist: true,
@@ -157,7 +157,7 @@ test('an unknown address leads to the registration, which knows it already', asy
   });
 });
 
-test("a guest lands on the school's own tab", async () => {
+test("opens the school's tab for guests", async () => {
   await open();
   expect(screen.queryByText('View as Guest')).toBeNull();
   await answer('views/mobile/members/login', { network: { id: 'n1', name: 'North' } });
@@ -167,7 +167,7 @@ test("a guest lands on the school's own tab", async () => {
   expect(NavigationService.resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
 });
 
-test("the end of a guest's session leaves the school and frees the form", async () => {
+test("keeps the school, and can sign in again, when a guest's session ends", async () => {
   store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } });
   await signIn();
   const school = { id: 'n1', name: 'North' };
@@ -180,7 +180,7 @@ test("the end of a guest's session leaves the school and frees the form", async 
   expect(pendingRequests.findLast(({ path }) => path === '/v3/members/login')!.body).toMatchObject({ schoolId: 'n1' });
 });
 
-test('a link whose sign-in has failed signs in when it is tapped again', async () => {
+test('signs in when a link is tapped again after a failure', async () => {
   await open();
   const callUpParam = { fromVoruDeVuz: true, callUpType: CALL_UP_APP_TYPE.EMAIL_LOGIN, email: 'b', token: 't' };
   const tap = () =>
@@ -204,17 +204,17 @@ describe('a link that arrives while a member is signed in', () => {
   beforeEach(async () => {
     store.dispatch({ type: SessionActionTypes.GET_STORED_TOKEN_SUCCESS, data: { userId: 'm1' } });
     await open({ callUpParam: link });
-    // Pages opened now would be the former member's.
+    // Pages that open now would belong to the former member.
     expect(NavigationService.navigateByAction).not.toHaveBeenCalled();
   });
 
-  test('puts its own member in their place before the main tabs open', async () => {
+  test("signs in the link's member before the main tabs open", async () => {
     await answer('verifylogintoken', { userId: 'm2' });
     expect(session().userId).toBe('m2');
     expect(NavigationService.navigateByAction).toHaveBeenCalledWith('reset', 'APP_MAIN');
   });
 
-  test('leaves them signed in when it is no longer valid', async () => {
+  test('keeps the former member signed in when the link is no longer valid', async () => {
     await refuse('verifylogintoken', { code: 1, message: 'Too late.' });
     expect(session().userId).toBe('m1');
     expect(NavigationService.navigateByAction).toHaveBeenCalledWith('reset', 'APP_MAIN');

@@ -16,7 +16,7 @@ import { networkSelector, PAGE_SIZE } from './actions';
 
 const TYPING_PAUSE = 300;
 
-/** Finds a school and hands it to the page that asked for one. */
+/** Finds a school, and gives it to the page that has opened this one. */
 class NetworkSelector extends BaseScreen<typeof networkSelector, object, { searchValue: string }> {
   readonly routeName = Routes.app.networkSelector;
   state = { searchValue: '' };
@@ -156,7 +156,7 @@ interface OptionProps {
   onChoose: (school: NetworkItem) => void;
 }
 
-/** One school; the one chosen before stands out. */
+/** One school. The one that was chosen before is highlighted. */
 const DefaultOptions = ({ school, isSelected, onChoose }: OptionProps) => (
   <Pressable
     aria-selected={isSelected}

@@ -20,7 +20,7 @@ const NetworkSelectorService = {
 
 const INITIAL_STATE = {
   ...emptySlice(),
-  /** The text that the rows belong to: a further page repeats it, whatever is typed by then. */
+  /** The text whose results are shown. The next page of results needs it, because the user may have typed on. */
   searched: '',
   networkList: [] as NetworkItem[],
   networkTotalCount: 0,

@@ -44,7 +44,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the 41st of 41 schools is loaded, and nothing after it', async () => {
+test('loads the last of 41 schools with a second request, and then stops', async () => {
   await answer(0, page('A', 1, 40, 41));
   await endOfList();
   await answer(1, page('A', 41, 1, 41, 1));
@@ -53,7 +53,7 @@ test('the 41st of 41 schools is loaded, and nothing after it', async () => {
   expect(rows()).toHaveLength(41);
 });
 
-test('asks once for a text that stays, and each reply belongs to its own text', async () => {
+test('searches after a pause in typing, and ignores replies to an earlier search', async () => {
   await answer(0, page('A', 1, 40, 80));
   type('b');
   type('bc');
@@ -67,11 +67,11 @@ test('asks once for a text that stays, and each reply belongs to its own text', 
   fireEvent(screen.getByPlaceholderText('Type something to search..'), 'submitEditing');
   expect(requests()).toEqual([':0', ':1', 'b:0']);
   await answer(2, page('B', 1, 2, 2));
-  await answer(1, page('A', 41, 40, 80, 1)); // of the former search
+  await answer(1, page('A', 41, 40, 80, 1)); // belongs to the earlier search
   expect(rows()).toEqual(['B 1', 'B 2']);
 });
 
-test('a failed search shows its error, not an empty result, and can be repeated', async () => {
+test('shows an error instead of an empty result when a search fails, and can repeat the search', async () => {
   type('x');
   await waitForDebounce();
   await act(async () => pendingRequests[1]!.refuse({ code: 1, message: 'No line.' }));

@@ -9,7 +9,7 @@ const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementat
 const toasts: (string | undefined)[] = [];
 const count = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
 
-test('"Next" asks again for a form that failed to load, and tells of each failure once', async () => {
+test('loads a failed form again after a tap on "Next", and shows a single error when that fails, too', async () => {
   await openPage(RegisterScreen);
   mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} });
 

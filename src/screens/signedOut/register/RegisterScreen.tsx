@@ -70,11 +70,11 @@ const FIELDS: Field[] = [
   },
 ];
 
-/** The first step to an account: who the person is. Nothing is created yet. */
+/** The first step of the registration: name, e-mail address and password. The second step creates the account. */
 class Register extends UnauthorizedScreen<typeof register> {
   readonly routeName = app.register;
   private readonly form = createRef<FieldForm>();
-  /** "Next" was pressed with good values; the second step opens once both replies are there. */
+  /** The user has tapped "Next", and all values are valid. The second step opens when both replies have arrived. */
   private isGoingOn = false;
 
   private handOver = () => {
@@ -88,7 +88,7 @@ class Register extends UnauthorizedScreen<typeof register> {
     NavigationService.navigateToPage(app.registerDetail);
   };
 
-  /** As the store has it now, whatever is drawn. */
+  /** Reads the store, because the page may not have been drawn since the last reply. */
   private record(operation: keyof typeof register.types) {
     return this.props.pageStore.state.executedActions[register.types[operation]];
   }

@@ -6,13 +6,13 @@ export interface RegisterDraft {
   userInfo: { firstName: string; lastName: string; email: string; password: string };
   vm: RegisterVm;
   matchedNetworkList: NetworkItem[];
-  /** The second step as it was left for a look back at the first; the school's form may have been on its way. */
+  /** The second step, as the user left it to return to the first one. `vm` is missing if the form was still loading. */
   left?: { school: NetworkItem; matchedNetworkList: NetworkItem[]; vm?: RegisterVm; choices: Choices };
 }
 
 let draft: RegisterDraft | undefined;
 
-/** What the first step hands to the second. It holds a password, so it goes through no route and no store. */
+/** The data that the first step gives to the second. Not in the route or the store, because it contains a password. */
 export const registerDraft = {
   get: () => draft,
   set: (next?: RegisterDraft) => {

@@ -8,14 +8,14 @@ import type { SchoolFormVm } from '../../shared/schoolForm/records';
 import { type LoginReply, LoginReplyType } from '../login/actions';
 import type { NetworkItem } from '../schools';
 
-/** What a school asks of new members. */
+/** The registration form of a school. */
 export interface RegisterVm extends SchoolFormVm {
   removeNonBinaryOption?: boolean;
-  /** The whole date of birth is asked; otherwise the year. */
+  /** Whether the form asks for the whole date of birth. Otherwise it asks for the year. */
   showMonthday?: boolean;
 }
 
-/** The schools that know an e-mail address. */
+/** The schools that match an e-mail address. */
 export interface MatchedSchools {
   matchedNetworkList?: NetworkItem[] | null;
 }
@@ -27,7 +27,7 @@ export const RegisterService = {
   ),
   createAccount(account: Record<string, unknown>, onSuccess: OnSuccess, onFailure: OnFailure) {
     const send = post('/v2/members/create', { ...account, ...activation() });
-    /** An account that has arrived waits for its activation. */
+    /** If the account has been created, the sign-in replies that it isn't activated yet. */
     const find: Call<unknown> = (onFound, onFailed) => {
       const login = { email: account.email, password: passwordDigest(String(account.password)), schoolId: '' };
       ApiService.post(

@@ -32,25 +32,28 @@ const { app } = Routes;
 const SCHOOL_DELAY = 500;
 
 interface State {
-  /** The form of the chosen school; none while it is on its way. */
+  /** The form of the chosen school. It is undefined while it loads. */
   vm?: RegisterVm;
   choices: Choices;
-  /** Why the school refused the address: the account can be created with a request to join. */
+  /** Why the school refuses the e-mail address. The user can then create the account with a request to join. */
   refusal: string | null;
   isChoosingSchool: boolean;
 }
 
-/** Its members sign in by its portal, and have no account to create. */
+/** Whether members can only sign in through the school's portal. Then they can't create an account here. */
 const isPortalOnly = (school: NetworkItem) => hasSingleSignOn(school) && !school.isSsoAllowGuests;
 
-/** The school that was chosen before a look back at the first step, unless the address belongs to others by now. */
+/**
+ * The school that was chosen before the user returned to the first step. It is dropped if the e-mail address now
+ * matches other schools.
+ */
 const chosenBefore = ({ left, matchedNetworkList }: RegisterDraft) =>
   left && schoolIdOf(left.school) && isEqual(left.matchedNetworkList, matchedNetworkList) ? left.school : undefined;
 
-/** The second step to an account: the school, and what it asks. */
+/** The second step of the registration: the school and its questions. */
 class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, State> {
   readonly routeName = app.registerDetail;
-  /** Without a first step there is nothing to go on with. */
+  /** Undefined if the page was opened without the first step. Then the first step opens. */
   private readonly draft = registerDraft.get();
   private readonly chosenBefore = this.draft && chosenBefore(this.draft);
   private schoolTimer?: ReturnType<typeof setTimeout>;
@@ -63,7 +66,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
       !AppConfig.IS_PREMIUM_APP && !this.chosenBefore && (this.draft?.matchedNetworkList.length ?? 0) > 1,
   };
 
-  /** The form of a school that was left while it was on its way counts for nothing. */
+  /** Ignores the form if the user has chosen another school in the meantime. */
   private handleVm = (
     { data, networkId }: ExecutedAction<any, { networkId: string }>,
     { selectNetworkItem }: typeof registerDetail.initialState,
@@ -73,12 +76,12 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
   };
 
   private handleCreated = () => {
-    // The account has a password: the sign-in must not go on to the portal of a school that was chosen before.
+    // The new account has a password, so the sign-in page must not send the user to the portal of a school.
     const school = this.props.localState.selectNetworkItem;
-    // The school's own app has been offered already.
+    // This page has already offered the school's own app.
     const signInSchool = hasSingleSignOn(school) ? NO_SCHOOL : { ...school, premiumAppInfo: undefined };
     this.dispatch(switchNetworkItem(signInSchool, app.login));
-    // The first step still has the password in it.
+    // Close the first step, because it still contains the password.
     NavigationService.closeBelow(app.register);
     this.setState({ refusal: null });
   };
@@ -89,7 +92,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
       done: this.handleCreated,
       error: ({ error }) => {
         if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: messageOf(error) });
-        // The line above the form may be out of sight from the button below it.
+        // The error above the form may not be visible from the button below it, so show a toast, too.
         else if (this.state.refusal === null) ToastHelper.danger({ text: error?.message, duration: 5000 });
       },
     },
@@ -119,7 +122,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     const { left } = this.draft;
     this.draft.left = undefined;
     if (left?.vm && left.school.id === id) return this.setState({ vm: left.vm, choices: left.choices });
-    // The old school's form goes at once, so that its answers never reach the new one.
+    // Remove the old school's form at once. Otherwise its answers could be sent to the new school.
     this.setState({ vm: undefined });
     clearTimeout(this.schoolTimer);
     this.schoolTimer = setTimeout(this.loadForm, SCHOOL_DELAY);
@@ -134,7 +137,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
       const { matchedNetworkList } = this.draft;
       this.draft.left = { school: localState.selectNetworkItem, matchedNetworkList, vm, choices };
     }
-    // Whoever has gone back while the account was on its way has it all the same.
+    // If the user has gone back before the reply arrives, the account is still created. So tell them.
     pageStore.listener = {
       operationEnded: record => {
         if (record.error || record.type !== registerDetail.types.createAccount) return this.reportUnsaved(record);
@@ -156,7 +159,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
   };
 
   protected reload() {
-    // The sign-in page has such a school already, or another one that was chosen there since.
+    // The sign-in page already has a portal-only school. If the user has chosen another one there, that one must stay.
     if (this.draft && !this.state.vm && !isPortalOnly(this.props.localState.selectNetworkItem)) this.loadForm();
   }
 

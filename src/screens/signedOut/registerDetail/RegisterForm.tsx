@@ -16,7 +16,7 @@ interface RegisterFormProps {
   onSubmit: () => void;
 }
 
-/** What the chosen school asks. */
+/** The questions of the chosen school. */
 export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormProps) {
   const set = (change: Partial<Choices>) => onChange({ ...choices, ...change });
 

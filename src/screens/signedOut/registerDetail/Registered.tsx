@@ -9,7 +9,7 @@ interface RegisteredProps {
   onResend: () => void;
 }
 
-/** The account exists; a mail activates it. */
+/** Tells the user that the account is created, and that a mail activates it. */
 export function Registered({ email, onResend }: RegisteredProps) {
   const { SITE_DOMAIN: siteDomain } = AppConfig;
   const text = { lineHeight: 21 };

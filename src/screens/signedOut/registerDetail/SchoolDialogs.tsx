@@ -16,7 +16,7 @@ interface MatchedSchoolDialogProps {
   onCancel: () => void;
 }
 
-/** Several schools know the person's mail address: which one is it? */
+/** Asks for the school if several schools match the e-mail address. */
 export function MatchedSchoolDialog({ visible, schools, onSelect, onCancel }: MatchedSchoolDialogProps) {
   const [school, setSchool] = useState<NetworkItem>();
   const select = () =>
@@ -46,23 +46,27 @@ export function MatchedSchoolDialog({ visible, schools, onSelect, onCancel }: Ma
 }
 
 interface JoinRequestDialogProps {
-  /** What the server says; the dialog shows while there is something. */
+  /** The server's message. The dialog is open while there is one. */
   refusal: string | null;
   domains?: string[] | null;
   isSending: boolean;
-  /** Why the request itself failed. */
+  /** The error of the request to join. */
   error?: ApiError | null;
   onSend: (message: string) => void;
   onCancel: () => void;
 }
 
-/** The mail address is none of the school's: the account can be created with a request to join it. */
+/**
+ * Tells the user that the school doesn't accept their e-mail address. They can create the account with a request to
+ * join.
+ */
 export function JoinRequestDialog({ refusal, domains, isSending, error, onSend, onCancel }: JoinRequestDialogProps) {
   const [message, setMessage] = useState('');
-  // What it says stays until the dialog is out of sight.
+  // Keep the text until the dialog has closed.
   const said = useRef(refusal);
   said.current = refusal ?? said.current;
-  // Which addresses the school takes, and that one may ask to join without: the server has words for the former alone.
+  // The text has two lines: which e-mail addresses the school accepts, and that others can ask to join. The server's
+  // message replaces only the first one.
   const text = t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: (domains ?? []).join(', ') });
   const [rule, request] = text.split('\n').map(line => line.trim());
   return (

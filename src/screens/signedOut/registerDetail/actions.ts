@@ -16,7 +16,7 @@ export const registerDetail = defineSlice(
   {
     loadScreenView: commonView(),
     getVM: query(RegisterService.getRegisterVM, { skipsAccountCheck: true, args: networkId => ({ networkId }) }),
-    /** The request holds a password, which stays out of the action. */
+    /** The request contains a password, so the action stores only the school's ID. */
     createAccount: operation(RegisterService.createAccount, { args: ({ networkId }) => ({ networkId }) }),
     resendActivateEmail: operation(RegisterService.resendActivateEmail),
   },

@@ -6,13 +6,13 @@ const filled = { ...firstChoices(yearOnly), gender: 0, status, gradYear: 'None',
 
 test.each([
   ['nothing', { gender: null }, 'I Participate As'],
-  ['non-binary without leagues', { gender: 2 }, 'I Participate As'],
+  ['non-binary, but no leagues', { gender: 2 }, 'I Participate As'],
   ['no status', { status: null }, 'Status'],
   ['no birthday', { birthYear: null }, 'Birthday'],
   ['all', {}, undefined],
-])('%s', (_name, change, label) => expect(missingChoice(yearOnly, { ...filled, ...change })).toBe(label));
+])('chosen: %s', (_name, change, label) => expect(missingChoice(yearOnly, { ...filled, ...change })).toBe(label));
 
-test('what the server gets', () => {
+test("converts the choices to the server's format", () => {
   expect(requestOf(yearOnly, { ...filled, gender: 2, realGender: 1 })).toMatchObject({
     dob: '2001-01-01',
     gender: 'female',
@@ -24,7 +24,7 @@ test('what the server gets', () => {
   expect(requestOf(withDate, { ...filled, birthDate: new Date(2001, 4, 9) }).dob).toBe('2001-05-09');
 });
 
-test("another school's form drops the answers given to the first", () => {
+test("drops the answers to a school's questions when another school is chosen", () => {
   const questions = [{ id: 'q', title: 'Size', type: 1, values: ['S', 'M'] }];
   const first = { ...filled, answers: [{ id: 'old', answer: 'secret' }] };
   expect(choicesFor({ statusList: [], customizedQuestions: questions }, first)).toMatchObject({

@@ -6,14 +6,14 @@ import { gradYearOf } from '../../shared/schoolForm/gradYear';
 import type { StatusAndYear } from '../../shared/schoolForm/StatusChoice';
 import type { RegisterVm } from '../register/service';
 
-/** What a person chooses in the second step. */
+/** What the user chooses in the second step. */
 export interface Choices extends StatusAndYear, GenderFields {
   birthDate: Date | null;
   birthYear: number | null;
   answers: CustomAnswer[];
 }
 
-/** A form to fill in, with what the person has chosen before. */
+/** The choices that the form starts with: the user's earlier ones, and new answers to the school's questions. */
 export const firstChoices = (vm: RegisterVm, before?: Choices): Choices => ({
   gender: null,
   realGender: null,
@@ -25,7 +25,7 @@ export const firstChoices = (vm: RegisterVm, before?: Choices): Choices => ({
   answers: answersOf(vm.customizedQuestions),
 });
 
-/** Another school's form keeps what is about the person and starts its own questions afresh. */
+/** Keeps the choices about the user when the school changes, and starts with new answers to the school's questions. */
 export function choicesFor(vm: RegisterVm, choices: Choices): Choices {
   const [status] = vm.statusList ?? [];
   const own = status ? { status, gradYear: gradYearOf(status, 'screens.registerDetail') } : {};
@@ -44,7 +44,7 @@ export function missingChoice(vm: RegisterVm, choices: Choices): string | undefi
   if (vm.showMonthday ? !birthDate : !birthYear) return t('screens.registerDetail.birthday');
 }
 
-/** The choices as the server takes them. */
+/** The choices in the server's format. */
 export function requestOf(vm: RegisterVm, choices: Choices) {
   const { gender, realGender, status, gradYear, birthDate, birthYear, answers } = choices;
   const nonBinary = gender === Gender.NON_BINARY;

@@ -76,7 +76,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test("only the chosen school's form counts, and Create waits for it", async () => {
+test('ignores the form of a school that is no longer chosen, and creates no account without a form', async () => {
   await chooseSchool('a');
   await waitForDebounce();
   await chooseSchool('b');
@@ -95,7 +95,7 @@ test("only the chosen school's form counts, and Create waits for it", async () =
   expect(callsTo('create')).toEqual([]);
 });
 
-test('an account is asked for once, and again with a request to join where the school refuses the address', async () => {
+test('creates an account once, and again with a request to join when the school refuses the address', async () => {
   await load();
   create();
   expect(toasts).toEqual(['Please select I Participate As\nPlease fill all custom questions!']);
@@ -115,7 +115,7 @@ test('an account is asked for once, and again with a request to join where the s
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
 
-test('what one school refuses is not told of the next, which the sign-in is for once the account is made', async () => {
+test("hides a school's refusal when another school is chosen, and gives that one to the sign-in page", async () => {
   const handedOver: string[] = [];
   afterAction(({ targetScreenRouterName: page, networkObj }) => page === 'APP_LOGIN' && handedOver.push(networkObj.id));
   await load();
@@ -135,7 +135,7 @@ test('what one school refuses is not told of the next, which the sign-in is for 
   expect(handedOver).toEqual(['b']);
 });
 
-test('an account whose answer was lost is found by its sign-in, and one that never arrived is sent again', async () => {
+test('finds an account whose reply was lost, and sends it again if it has not arrived', async () => {
   const lost = { code: 1, message: 'No connection', isUnreachable: true };
   await load();
   fillIn();
@@ -153,7 +153,7 @@ test('an account whose answer was lost is found by its sign-in, and one that nev
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
 
-test('whoever looks back at the first step finds the second as it was, and hears of an account that was on its way', async () => {
+test('restores the second step after a return to the first one, and reports an account that was pending', async () => {
   await load();
   fillIn();
   create();
@@ -169,7 +169,7 @@ test('whoever looks back at the first step finds the second as it was, and hears
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
 
-test("the form of a school is asked for again where a guest's session has ended meanwhile", async () => {
+test("loads the school's form again when a guest's session ends", async () => {
   const store = StoreManager.getStore();
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } }));
   await chooseSchool('a');
@@ -181,7 +181,7 @@ test("the form of a school is asked for again where a guest's session has ended 
   screen.getByLabelText('Shoes');
 });
 
-test("a school that was left to its portal is not put back on the sign-in page as a guest's session ends", async () => {
+test("gives a portal-only school to the sign-in page only once when a guest's session ends", async () => {
   const handedOver: string[] = [];
   afterAction(({ targetScreenRouterName: page, networkObj }) => page === 'APP_LOGIN' && handedOver.push(networkObj.id));
   const store = StoreManager.getStore();

@@ -21,7 +21,7 @@ const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
 let isOnTop: boolean;
 let focus: () => void;
 
-/** Starts the app with this record on the device; the navigator may report the page only later. */
+/** Starts the app with `stored` as its stored session. If `isShown` is false, the navigator reports the page later. */
 async function start(stored?: object, isShown = true) {
   await openPage(View);
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
@@ -50,7 +50,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('nobody known gets to the sign-in, and whoever comes back from there too', async () => {
+test('opens the sign-in page without a stored session, and again when the user returns', async () => {
   await start();
   await lastCall('loadapp').succeed({});
   await lastCall('common/default').succeed({});
@@ -60,7 +60,7 @@ test('nobody known gets to the sign-in, and whoever comes back from there too', 
   expect(openedRoutes()).toEqual(['APP', 'APP']);
 });
 
-test('a start-up that is over before the page is shown leads on once, then', async () => {
+test('opens the next page once when start-up ends before the splash screen is visible', async () => {
   await start(undefined, false);
   await lastCall('loadapp').succeed({});
   await lastCall('common/default').succeed({});
@@ -72,7 +72,7 @@ test('a start-up that is over before the page is shown leads on once, then', asy
 test.each([
   [{ userId: 'm1' }, 'APP_MAIN'],
   [{ userId: 'boss', superAdmin: true }, 'APP_ADMIN'],
-])('a stored session of %j leads to %s', async (stored, route) => {
+])('restores the session %j and opens %s', async (stored, route) => {
   await start(stored);
   await lastCall('loadapp').succeed({});
   await lastCall('common/default').succeed({});
@@ -84,7 +84,7 @@ test.each([
 test.each([
   ['APP_OFFLINE_HOME', ['APP_MAIN']],
   ['APP_OFFLINE_GAME_LIST', []],
-])('a slow start-up under %s leads on to %j, and once it is seen again', async (route, routes) => {
+])('ends start-up under %s by opening %j, and the main tabs when visible again', async (route, routes) => {
   const release = jest.spyOn(VoruDeVuzHelper, 'release');
   const name = jest.spyOn(NavigationService, 'getCurrentScreenRouterName').mockReturnValue(route);
   await start({ userId: 'm1' });
@@ -93,7 +93,7 @@ test.each([
   await lastCall('common/default').succeed({});
   await lastCall('memberextrainfo').succeed({});
   expect(openedRoutes()).toEqual(routes);
-  // Links open from here on, whatever is shown.
+  // From now on links open, no matter which page is visible.
   expect(release).toHaveBeenCalled();
   name.mockRestore();
   isOnTop = true;
@@ -101,7 +101,7 @@ test.each([
   expect(openedRoutes()).toEqual(['APP_MAIN']);
 });
 
-test('after a failure start-up leads on later, unless another page has opened by then', async () => {
+test('opens the next page some time after a failure, unless another page has opened by then', async () => {
   for (const [staysOnTop, routes] of [
     [true, ['APP_MAIN']],
     [false, []],
@@ -109,7 +109,7 @@ test('after a failure start-up leads on later, unless another page has opened by
     jest.clearAllMocks();
     await start({ userId: 'm1' }, false);
     await lastCall('loadapp').fail(1);
-    act(() => focus()); // the page's first, which a failure may be ahead of
+    act(() => focus()); // the first focus event may come after a failure
     expect(openedRoutes()).toEqual([]);
     isOnTop = staysOnTop;
     await wait(5000);

@@ -19,12 +19,14 @@ import { SplashView } from './SplashView';
 const { app } = Routes;
 const FAILURE_DELAY = 5000;
 
-/** The first page: finds out who uses the app and what the server wants of it, then leads to where they belong. */
+/** The first page. Loads the stored session and the server's settings, and then opens the user's start page. */
 class Splash extends BaseScreen<typeof splash> {
   readonly routeName = app.splash;
   private stopListening?: () => void;
   private isTellingFailure = false;
-  /** Whether the navigator has told of the page: a quick start-up ends before that, and would lead on twice. */
+  /**
+   * Whether the navigator has reported this page. If start-up ends earlier, it must wait, or the next page opens twice.
+   */
   private isShown = false;
 
   componentDidMount() {
@@ -37,7 +39,7 @@ class Splash extends BaseScreen<typeof splash> {
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof splash>>) {
     super.componentDidUpdate(before);
-    // The server has refused the stored session, or its member: start-up goes on as nobody's.
+    // The server has refused the stored session, or its member. Start-up continues without a signed-in user.
     if (before.userId && !this.props.userId && this.props.navigation?.isFocused()) {
       this.dispatch(splash.actions.loadAppAsync());
     }
@@ -48,7 +50,7 @@ class Splash extends BaseScreen<typeof splash> {
     setAppLoaded(true);
     super.componentWillUnmount();
     this.dispatch(splashUnMount());
-    // A page that the server had asked for may have led on in place of the splash.
+    // Links can open now. Another page may have replaced this one before start-up had ended.
     setTimeout(VoruDeVuzHelper.release, 0);
   }
 
@@ -87,14 +89,17 @@ class Splash extends BaseScreen<typeof splash> {
     loadExtraInfo: { done: () => this.leave(), error: this.handleFailure },
   });
 
-  /** A splash that is seen after its chain has ended leads on. */
+  /** Opens the next page if start-up has ended and this page is visible. */
   private leadOn = () => {
     this.isShown = true;
     const isBusy = Object.values(this.props.pageStore.state.executedActions).some(({ isExecuting }) => isExecuting);
     if (!isBusy && !this.isTellingFailure && this.props.navigation?.isFocused()) this.leave();
   };
 
-  /** Offline pages that were opened meanwhile stay, but for their home: back at the splash, it leads on. */
+  /**
+   * If the user has opened offline pages in the meantime, they stay open. Only their home page is replaced. When the
+   * user returns to the splash screen, the next page opens.
+   */
   private get isCovered() {
     const isOfflineHome = NavigationService.getCurrentScreenRouterName() === app.offlineHome;
     return this.props.navigation?.isFocused() === false && !isOfflineHome;

@@ -7,8 +7,8 @@ import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Spin } from '@/ui/components/progress/Spin';
 
 /**
- * A start that is over sooner shows the colour alone. Later the picture goes on from what the web page, or a phone's own
- * splash, has shown until now.
+ * If start-up ends sooner, only the background colour is shown. The picture continues what the web page or the phone's
+ * own splash screen has shown before.
  */
 const PICTURE_DELAY = Platform.OS === 'web' ? Math.max(250 - performance.now(), 0) : 0;
 
