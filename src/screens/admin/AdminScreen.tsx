@@ -21,7 +21,7 @@ const adminDefault = defineSlice(
 );
 const open = (route: RouteTarget) => () => NavigationService.navigateToPage(route);
 
-/** Where the platform's administrators start. They all read English. */
+/** The start page of the platform's administrators. Its texts aren't translated, because they all read English. */
 class AdminDefault extends AuthorizedScreen<typeof adminDefault> {
   readonly routeName = admin.self;
 

@@ -7,8 +7,9 @@ import { AdminService } from './service';
 const { admin, main } = Routes.app;
 
 /**
- * The session becomes the member's, and keeps the way back to the administrator's. Whatever page the administrator has
- * gone on to by then, the site manager serves no member, but where the calls of a member's report are sent.
+ * Signs an administrator in as a member. The administrator can switch back later. The member's start page opens even if
+ * the administrator has opened another page since, because members can't use the administrators' pages. Only the page
+ * that sends the calls of a member's report stays open.
  */
 export const loginAsMember = operation(AdminService.loginUser, {
   received: (data, dispatch) => {

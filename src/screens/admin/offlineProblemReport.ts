@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-/** What a member's device has told of the calls that don't get through. */
+/** A report from a member's device about stored calls that it can't send. */
 export interface OfflineProblemReport {
   id: number;
   memberId: string;
@@ -9,7 +9,7 @@ export interface OfflineProblemReport {
   /** The game that the report is about. */
   entityId: string;
   entityType: number | string;
-  /** Every call that waited on the device, as JSON text. */
+  /** All pending calls of the device, as JSON text. */
   pendingTaskJson: string;
 }
 

@@ -33,13 +33,13 @@ export interface RegisterSchoolRequestsView {
 const ofSchool = (operation: string, schoolId: string) =>
   `/v3/admin/${operation}?schoolId=${encodeURIComponent(schoolId)}`;
 
-/** What only the platform's administrators may ask of the server. */
+/** The requests that only the platform's administrators may send. */
 export const AdminService = {
   getMembers: endpoint((text: string) => get<SiteManagerMemberItem[] | null>('/v3/admin/getMembers', { text })),
   getMemberInfo: endpoint((memberId: string) =>
     get<SiteManagerMemberInfo | null>('/v3/admin/getMemberInfo', { memberId }),
   ),
-  /** Replies as the member's own sign-in would. */
+  /** The reply is the same as if the member had signed in. */
   loginUser: endpoint((memberId: string) => get<SignInReply>('/v3/admin/loginUser', { memberId })),
 
   getNetworkRequests: viewEndpoint<RegisterSchoolRequestsView>('/v3/views/mobile/admin/getnetworkrequests'),

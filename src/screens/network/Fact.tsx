@@ -6,11 +6,11 @@ interface FactProps {
   label: string;
   value?: string | number;
   wide?: boolean;
-  /** In place of a value that is no text. */
+  /** Shown instead of `value`, if the value is more than a text. */
   children?: ReactNode;
 }
 
-/** A fact of a message beside its name. */
+/** A row with a label and a value, for example the date of a message. */
 export const Fact = ({ label, value, wide, children }: FactProps) => (
   <View style={[styles.row, children !== undefined && { alignItems: 'flex-start' }]}>
     <Text note style={{ width: wide ? '50%' : 80, paddingVertical: 4 }}>

@@ -13,18 +13,18 @@ import type { MemberQuestion, RecipientMember, RecipientMemberPage } from './mem
 interface MemberListDialogProps {
   title: string;
   members: RecipientMemberPage | null;
-  /** How the newest page goes; it names the question too. */
+  /** The state of the newest load. Its `question` is used to load the next page. */
   load?: ExecutedAction<any, { question: MemberQuestion }>;
   onLoad: (question: MemberQuestion, page: number) => void;
   onClose: () => void;
-  /** What stands beside each member, and above that column. */
+  /** Draws the column beside the members. `markTitle` is the heading of that column. */
   renderMark: (member: RecipientMember) => ReactNode;
   markTitle: string;
-  /** Fields to search by, above the list. */
+  /** Search fields, shown above the list. */
   search?: ReactNode;
 }
 
-/** The members behind a group of recipients. */
+/** Lists the members of a group of recipients. */
 export function MemberListDialog({ members, load, onLoad, renderMark, ...props }: MemberListDialogProps) {
   const { height } = useWindowDimensions();
   const reload = () => load && onLoad(load.question, 1);

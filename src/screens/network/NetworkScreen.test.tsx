@@ -11,7 +11,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { schoolLeft } from '../shared/broadcasts';
 import { NetworkScreen } from './NetworkScreen';
 
-/** The homes show what they were given. A press switches to the clubs, a long press to the school's own page. */
+/** A home that shows its properties. A tap switches to the clubs, and a long press to the school's own page. */
 const mockHome = (name: string) => (props: any) => (
   <Text onPress={() => props.onNetworkViewSwitched(3, 'class')} onLongPress={() => props.onNetworkViewSwitched(0)}>
     {[name, props.networkId, props.selectedTab].filter(Boolean).join(' ')}
@@ -59,7 +59,7 @@ test.each([
   [undefined, false, 'home 0'],
   [2, true, 'home 2'],
 ])(
-  'view type %p of a school with widgets (%p) shows the %s',
+  'shows a school with the view type %p (widgets: %p) as "%s"',
   async (displayViewType, isUseNetworkWidgetEnabled, home) => {
     open({ networkId: 's1', displayViewType });
     await loads[0]!.reply({ isUseNetworkWidgetEnabled });
@@ -67,7 +67,7 @@ test.each([
   },
 );
 
-test('asks for the build’s school, the guest’s, or leaves the choice to the server', async () => {
+test('requests the school of the build or of the guest, or lets the server choose', async () => {
   open();
   updateAppConfig({ IS_PREMIUM_APP: true, PREMIUM_APP_SCHOOL_ID: 'own' });
   open({ networkId: 's1' });
@@ -78,7 +78,7 @@ test('asks for the build’s school, the guest’s, or leaves the choice to the 
   expect(loads.map(({ id }) => id)).toEqual(['', 'own', 'g1']);
 });
 
-test("the school chosen last goes before the build's own where the tabs begin anew", async () => {
+test("shows the last chosen school, not the build's own, when the main tabs are opened again", async () => {
   updateAppConfig({ IS_PREMIUM_APP: true, PREMIUM_APP_SCHOOL_ID: 'own' });
   open();
   await loads[0]!.reply({});
@@ -88,18 +88,18 @@ test("the school chosen last goes before the build's own where the tabs begin an
   expect(loads.map(({ id }) => id)).toEqual(['own', 's2', 's2']);
 });
 
-test('a guest loads nothing of a school that is not open to guests', async () => {
+test('loads nothing for a guest when the school is not open to guests', async () => {
   const data = { userId: 'guest', networkId: 'g1', publicViewable: 0 };
   await dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data });
   open();
   expect(loads).toEqual([]);
 });
 
-test('switches schools and homes, and ignores the choice of what is shown already', async () => {
+test('switches schools and homes, and ignores the choice of the visible one', async () => {
   const openAgain = open({ networkId: 's1' });
   await loads[0]!.reply({ isUseNetworkWidgetEnabled: true });
 
-  // a home that switches passes no tab on; no request follows
+  // When a home switches to another home, it names no tab, and nothing is requested.
   fireEvent.press(screen.getByText('grid s1'));
   fireEvent.press(screen.getByText('home 3 s1 class'));
   expect(screen.getByText('home 3 s1')).toBeOnTheScreen();
@@ -113,19 +113,19 @@ test('switches schools and homes, and ignores the choice of what is shown alread
   openAgain({ networkId: 's2', displayViewType: 1 });
   expect(loads).toHaveLength(2);
 
-  // the list of schools names no home: the school shows its own page, also where it is shown already
+  // The list of schools names no home, so the school's own page opens, even if the school is visible already.
   await dispatch(chooseNetwork('s2'));
   await loads[2]!.reply({ isUseNetworkWidgetEnabled: true });
   expect(screen.getByText('grid s2')).toBeOnTheScreen();
 
-  // the tab that a widget opened is that school's alone
+  // A tab that a widget has opened is forgotten when the school changes.
   fireEvent.press(screen.getByText('grid s2'));
   await dispatch(switchNetwork('s1', 1));
   await loads[3]!.reply({});
   expect(screen.getByText('home 1 s1')).toBeOnTheScreen();
 });
 
-test('finds the widget page that the school has switched on since', async () => {
+test('shows the grid of widgets when the school has turned it on since the first reply', async () => {
   open({ networkId: 's1' });
   await loads[0]!.reply({ isUseNetworkWidgetEnabled: false });
   const goBack = (home: string) => act(async () => void fireEvent(screen.getByText(home), 'longPress'));
@@ -137,7 +137,7 @@ test('finds the widget page that the school has switched on since', async () => 
   expect(loads.map(({ id }) => id)).toEqual(['s1', 's1']);
 });
 
-test('shows the next school once the member has left the one that was shown', async () => {
+test('shows another school when the member has left the visible one', async () => {
   open({ networkId: 's1' });
   await loads[0]!.reply({});
   await dispatch(schoolLeft({ schoolId: 's2' }));
@@ -147,7 +147,7 @@ test('shows the next school once the member has left the one that was shown', as
   expect(screen.getByText('home 0 primary')).toBeOnTheScreen();
 });
 
-test("leaves the choice to the server once the member has left the build's own school", async () => {
+test("lets the server choose a school when the member has left the build's own", async () => {
   updateAppConfig({ IS_PREMIUM_APP: true, PREMIUM_APP_SCHOOL_ID: 'own' });
   open();
   await loads[0]!.reply({});
@@ -155,7 +155,7 @@ test("leaves the choice to the server once the member has left the build's own s
   expect(loads.map(({ id }) => id)).toEqual(['own', '']);
 });
 
-test('asks again by itself for a school that has failed to load, and for no other', async () => {
+test('reloads a school by itself only when its load has failed', async () => {
   const renew = () => act(async () => refetchStalePages());
   open({ networkId: 's1' });
   await loads[0]!.refuse(1);
@@ -165,7 +165,7 @@ test('asks again by itself for a school that has failed to load, and for no othe
   expect(loads.map(({ id }) => id)).toEqual(['s1', 's1']);
 });
 
-test('after a failed switch the same choice and the retry load again', async () => {
+test('loads again after a failed switch when the user chooses the same school or retries', async () => {
   open({ networkId: 's1' });
   await loads[0]!.reply({});
   await dispatch(switchNetwork('s2', 2));
@@ -179,7 +179,7 @@ test('after a failed switch the same choice and the retry load again', async () 
   expect(screen.getByText('home 2 s2')).toBeOnTheScreen();
 });
 
-test('leads a member without a school to where schools are found', async () => {
+test('opens the Discover tab when the member has no school', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   open();
   await loads[0]!.refuse(183);

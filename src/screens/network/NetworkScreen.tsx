@@ -15,16 +15,19 @@ import { homeOf } from './homes';
 import { NoSchoolYet } from './NoSchoolYet';
 import { NetworkWidgetScreen } from './networkWidget/NetworkWidgetScreen';
 
-/** How the member's first school shows itself is known at once; another one is taken to do the same until it has come. */
+/**
+ * Guesses whether a school will show a grid of widgets. Before a school has loaded, this is only known of the member's
+ * primary school, so others are expected to do the same.
+ */
 const expectsGrid = (displayViewType?: DisplayViewType) =>
   !displayViewType && SessionValues.get('isPrimaryNetworkWidgetEnabled');
 
-/** The Network tab: one school, as its grid of widgets or as one of its homes. */
+/** The Network tab. It shows one school: its grid of widgets, or one of its homes. */
 class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkId: string }> {
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
   actionHandlers = createHandlers(networkDefault, {
-    // Whoever has left their only school on another page stays there.
+    // Only if this tab is visible: a member who has left their only school on another page stays on that page.
     loadScreenView: { error: record => this.props.navigation?.isFocused() !== false && findSchool(record) },
   });
 
@@ -34,7 +37,8 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     const shownNetworkId = this.isGuest(this.props.userId)
       ? this.props.guestNetworkId
       : this.props.pageStore.otherCopyState?.id;
-    // A school's own app shows that school, until the member chooses another one; a choice names the home to show too.
+    // If the parameters also name a home, somebody has chosen this school, so it comes first. Otherwise the tab shows
+    // the last school again or, in the app of a single school, that school.
     const isChosen = networkId && displayViewType !== undefined;
     this.open((isChosen && networkId) || shownNetworkId || firstSchool() || networkId || '', displayViewType);
   }
@@ -55,7 +59,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     this.dispatch(splash.actions.getUserColorAsync(networkId));
   }
 
-  /** Repeats what has failed, unless another try is on its way already. The home that is shown keeps itself up to date. */
+  /** Retries a failed load. If nothing has failed, does nothing, because the visible home reloads itself. */
   load = () => {
     const last = this.props.pageStore.state.executedActions[networkDefault.types.loadScreenView];
     if (last?.error) this.open(last.entityId, last.displayViewType);
@@ -65,7 +69,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     this.dispatch(switchNetworkView(displayViewType, selectedTab));
     const { id, executedActions } = this.props.pageStore.state;
     const school = executedActions[networkDefault.types.loadScreenView]?.data;
-    // The school may have switched its widget page on after this reply.
+    // The school may have turned on its grid of widgets since this reply.
     if (!displayViewType && !school?.isUseNetworkWidgetEnabled) this.open(id ?? '', displayViewType);
   };
   private switchHome = (displayViewType: DisplayViewType) => this.switchView(displayViewType);
@@ -112,7 +116,7 @@ const Tab = connectScreen(networkDefault, NetworkDefault, session => ({
   guestNetworkId: session.guestNetworkId,
 }));
 
-/** The tab reads the parameters it was created with; from then on only the actions that switch schools change it. */
+/** Keeps the first parameters of the route. Later, only actions such as `switchNetwork` change the school. */
 export function NetworkScreen(props: { route?: object }) {
   const [route] = useState(props.route);
   return <Tab {...props} route={route} />;

@@ -9,15 +9,15 @@ import { SignInInvitation } from '../shared/member/SignInInvitation';
 
 interface NoSchoolYetProps {
   userId?: string;
-  /** Nothing is loaded for a guest whom the school doesn't admit. */
+  /** False for a guest if the school isn't open to guests. Nothing is loaded then. */
   isAdmitted: boolean;
-  /** The school shows itself as a grid of widgets, whose ground is there from the first drawing. */
+  /** The school will probably show a grid of widgets, so the page has the background colour of the grid already. */
   isGrid: boolean;
   progress?: ExecutedAction;
   onRetry: () => void;
 }
 
-/** The Network tab until a school has loaded; after a failure the side bar still leads to the other schools. */
+/** The Network tab before a school has loaded. After a failure, the user can open other schools in the side bar. */
 export const NoSchoolYet = ({ userId, isAdmitted, isGrid, progress, onRetry }: NoSchoolYetProps) =>
   isAdmitted && (!progress || progress.isExecuting) ? (
     <View style={{ flex: 1, backgroundColor: isGrid ? AppColors.brand.primary : undefined }}>

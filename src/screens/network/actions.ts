@@ -12,15 +12,15 @@ export interface NetworkView {
 }
 
 export interface NetworkDefaultState extends SliceState {
-  /** The school shown. */
+  /** The ID of the school that is shown. */
   id: string | null;
-  /** Another school, or another home, was chosen; its load has yet to start. */
+  /** Another school or home was chosen, and its load hasn't started yet. */
   isNetworkSwitching: boolean;
-  /** The home shown; none after a switch that leaves the choice to the school. */
+  /** The home that is shown. If undefined or `Unknown`, the server decides. */
   displayViewType?: DisplayViewType;
   /** The tab on which the home opens. */
   selectedTab?: string | null;
-  /** The school's widgets as they came last: they are there at once when a home leads back to them. */
+  /** The widgets from the last reply. They are shown at once when the user returns from a home to the grid. */
   grid?: NetworkWidgetVm;
 }
 
@@ -38,7 +38,7 @@ const NetworkDefaultService = {
 
 const prefix = 'screens.network.default';
 
-/** Choosing what is shown already changes nothing, unless it could not be loaded. */
+/** Does nothing if this school and home are shown already. After a failed load, the same choice loads again. */
 function switchSchool(state: NetworkDefaultState, { networkId, displayViewType }: any): NetworkDefaultState {
   const isShown = state.executedActions[networkDefault.types.loadScreenView]?.isDone;
   if (isShown && state.id === networkId && state.displayViewType === displayViewType) return state;

@@ -8,11 +8,11 @@ import { switchNetworkView } from './actions';
 import { NetworkScreen } from './NetworkScreen';
 
 jest.mock('./homes', () => ({ homeOf: () => () => null }));
-// They are laid out by the size of the window, which a test doesn't have.
+// The widgets are only drawn when the size of the window is known, which it isn't in a test.
 jest.mock('./networkWidget/WidgetPages', () => ({ WidgetPages: () => null }));
 jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
 
-test('a home leads back to the school’s widgets at once, also without a connection', async () => {
+test('shows the school’s widgets at once when the user returns from a home, also without a connection', async () => {
   const store = StoreManager.getStore();
   let isBroken = false;
   jest.spyOn(ApiService, 'get').mockImplementation(() => {});

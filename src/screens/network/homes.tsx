@@ -7,7 +7,7 @@ import { ReservationHome } from '../sessions/reservation';
 
 const intramural = () => IntramuralScreen;
 
-/** The school's homes; a home's module runs when it is first shown. */
+/** The school's homes. They are inside functions, so that a home's module runs only when the home is first shown. */
 const HOMES: Partial<Record<number, () => ComponentType<any>>> = {
   [DisplayViewType.Fitness]: () => FitnessHome,
   [DisplayViewType.Club]: () => ClubScreen,

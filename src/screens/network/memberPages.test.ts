@@ -1,6 +1,6 @@
 import { type MemberPagesState, memberPages } from './memberPages';
 
-test('whoever slips onto the next page of members is listed once, and the list comes to its end', () => {
+test('lists a member once when two pages contain them, and ends the list at an empty page', () => {
   const { done } = memberPages<MemberPagesState>('/members');
   const pages = [['Ada', 'Bob'], ['Bob', 'Cem'], []];
   const { members } = pages.reduce((state, ids, index) => {

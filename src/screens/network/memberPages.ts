@@ -8,10 +8,10 @@ export interface RecipientMember {
   email: string;
 }
 
-/** The members behind a group of recipients, as far as they are loaded. */
+/** The loaded members of a group of recipients. */
 export interface RecipientMemberPage {
   memberList: RecipientMember[] | null;
-  /** The last page that came, counted from 1. */
+  /** The last loaded page, counted from 1. */
   pageIndex: number;
   total: number;
 }
@@ -20,7 +20,7 @@ export interface MemberPagesState extends SliceState<any> {
   members: RecipientMemberPage | null;
 }
 
-/** Whose members are wanted. */
+/** Selects the members to load: those of one group, filtered by their names. */
 export interface MemberQuestion {
   idOrSql: string;
   type: number;
@@ -32,7 +32,7 @@ export interface MemberQuestion {
 
 const PAGE_SIZE = 20;
 
-/** Loads the members of a group page by page; the first page of another question takes the place of what was there. */
+/** Loads the members of a group page by page. The first page replaces all members that were loaded before. */
 export const memberPages = <State extends MemberPagesState>(path: string) =>
   query(
     endpoint((question: MemberQuestion, pageIndex: number) =>
@@ -44,7 +44,7 @@ export const memberPages = <State extends MemberPagesState>(path: string) =>
       done: (state: State, { data, start }) => {
         const earlier = start.pageIndex === 1 ? [] : (state.members?.memberList ?? []);
         const page = data.memberList ?? [];
-        // Whoever has slipped onto this page, since others came before them, is there already.
+        // If members have joined the group since, this page may repeat members of the previous one.
         const memberList = [...earlier, ...page.filter(({ id }) => earlier.every(one => one.id !== id))];
         const total = page.length ? data.total : memberList.length;
         return { ...state, members: { ...data, memberList, total } };

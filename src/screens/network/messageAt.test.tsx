@@ -8,7 +8,7 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 test.each([
   ['received', ViewMcMessageScreen],
   ['sent', MessageHistoryDetailScreen],
-])('a %s message that was deleted since is no blank page', async (_kind, Page) => {
+])('shows an error when a %s message has been deleted', async (_kind, Page) => {
   await openPage(Page, { networkId: 's1', messageHistoryId: 'h1' });
   await lastCall('messagehistory').succeed({ viewModel: null });
   expect(screen.getByText(/unexpected reply/)).toBeTruthy();

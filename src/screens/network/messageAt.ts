@@ -1,7 +1,7 @@
 import { unexpectedReply } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 
-/** The call that loads a message from an endpoint of its page; one that was deleted since has no view. */
+/** Makes a function that loads a message from `path`. A deleted message has no view model, so its load fails. */
 export const messageAt =
   <Vm>(path: string) =>
   (

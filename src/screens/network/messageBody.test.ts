@@ -11,4 +11,4 @@ test.each([
   ['<b>Closed</b>\n<a href="/x">More</a>', '<b>Closed</b><br><a href="/x">More</a>'],
   ['<html><body class="a"><p>From<o:p></o:p>', '<html><body class="a"><p>From<o:p></o:p>'],
   ['<p>From\nelsewhere</p>', '<p>From\nelsewhere</p>'],
-])('typed text keeps its lines: %j', (body, html) => expect(bodyHtml(body)).toBe(html));
+])('converts the message body %j to markup', (body, html) => expect(bodyHtml(body)).toBe(html));

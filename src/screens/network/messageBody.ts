@@ -1,6 +1,6 @@
 import { showTypedSigns } from '@/ui/components/html/cleanHtml';
 
-/** The body of a staff message: its text, with images as markup that has them below it. */
+/** Returns the body of a staff message: its text or, if it has images, markup with the images below the text. */
 export function writeBody(text: string, images: string[]): string {
   if (!images.length) return text;
   return `<div><p>${text}</p><div>${images.map(path => `<img alt="" src="${path}" >`).join('')}</div></div>`;
@@ -12,10 +12,10 @@ export function readBody(written?: string | null): { text: string; images: strin
   return { text, images: Array.from(markup.matchAll(/src="([^"]*)"/g), ([, path = '']) => path) };
 }
 
-/** Markup other than that of words in a line, such as bold ones. */
+/** Matches any tag, except those for words within a line, such as `<b>`. */
 const BLOCKS = /<(?!\/?(?:a|b|em|i|span|strong|u)\b)/i;
 
-/** The body as a page: typed text keeps its lines, while markup has its own. */
+/** Returns the body as markup. In typed text, line breaks become `<br>`. */
 export function bodyHtml(body?: string | null): string {
   const { text, images } = readBody(body);
   const html = showTypedSigns(text);

@@ -11,20 +11,20 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
 
-/** `View` is the reply, with the view model in its one field. */
+/** `View` is the type of the reply, whose only field is the view model. */
 interface WidgetPage<View, ViewModel = View[keyof View]> {
   routeName: RouteWith<WidgetNavParams>;
   reducerKey: string;
   path: string;
   field: keyof View;
-  /** The page's title; there is no view model while it loads. */
+  /** `viewModel` is null until the page has loaded. */
   title: (viewModel: Partial<ViewModel> | null, params: WidgetNavParams) => string | undefined;
   emptyText: TextKey;
-  /** Draws the content; nothing, where there is none. */
+  /** Returns nothing if there is no content. The page then shows `emptyText`. */
   render: (viewModel: Partial<ViewModel>, params: WidgetNavParams) => ReactNode;
 }
 
-/** A page behind a widget of a school: it loads one view model when it opens, and shows it. */
+/** Makes a page that a school's widget opens. The page loads one view model and shows it. */
 export function widgetPage<View>({ routeName, reducerKey, path, field, ...page }: WidgetPage<View>) {
   const slice = defineSlice(reducerKey, emptySlice<Partial<View[keyof View]>>(), {
     loadScreenView: query(

@@ -23,7 +23,7 @@ const manageMembers = defineSlice(
   { prefix: 'screens.admin.manageMembers' },
 );
 
-/** Finds the members of all schools by their mail address. */
+/** Finds members of all schools by their email address. */
 class ManageMembers extends AuthorizedScreen<typeof manageMembers, object, { text: string }> {
   readonly routeName = admin.manageMembers;
   state = { text: '' };

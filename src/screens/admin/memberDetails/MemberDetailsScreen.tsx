@@ -24,7 +24,7 @@ const memberDetails = defineSlice(
   { prefix: 'screens.admin.memberDetails' },
 );
 
-/** One member's account, and the way to use the app as that member. */
+/** A member's account, with a button to use the app as that member. */
 class MemberDetails extends AuthorizedScreen<typeof memberDetails> {
   readonly routeName = app.admin.memberDetails;
   private readonly id: string = this.navParams.id;

@@ -7,13 +7,13 @@ import { MemberDetailsScreen } from './MemberDetailsScreen';
 
 const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 
-test('the end of the session leads to the sign-in page', async () => {
+test('opens the sign-in page when the session ends', async () => {
   await openPage(MemberDetailsScreen, { id: 'm7' });
   await act(async () => void StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
   expect(navigate).toHaveBeenCalledWith('reset', 'APP');
 });
 
-test('an administrator who has gone on by the time of the answer is led to the member’s pages', async () => {
+test('opens the member’s pages even if the administrator has left the page before the reply', async () => {
   await openPage(MemberDetailsScreen, { id: 'm7' });
   await lastCall('getMemberInfo').succeed({ userName: 'Ada Lee' });
   await press('Login');

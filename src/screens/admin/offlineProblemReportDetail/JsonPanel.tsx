@@ -4,12 +4,12 @@ import { Icon, Pressable, Text } from '@/ui/kit';
 
 interface JsonPanelProps {
   title: string;
-  /** A text stands as it is. */
+  /** A text is shown as it is, anything else as JSON. */
   value: unknown;
   defaultExpanded?: boolean;
 }
 
-/** What was sent or came back, for somebody who reads JSON. */
+/** Shows a request or a reply. A tap on the title opens and closes the panel. */
 export const JsonPanel = ({ title, value, defaultExpanded = false }: JsonPanelProps) => (
   <Panel
     defaultExpanded={defaultExpanded}

@@ -22,11 +22,11 @@ const open = async (pending: unknown = queues) => {
   const vm = { id: 1, memberId: 'm9', memberEmail: 'm9@demo.test', pendingTaskJson };
   await openPage(OfflineProblemReportDetailScreen, { vm });
 };
-/** The sign-in spells the id in other letters than the report. */
+/** The reply writes the ID in upper case, the report in lower case. */
 const signIn = () => lastCall('loginUser').succeed({ userId: 'M9', authorization: {} });
 const edits = () => calls.filter(({ path }) => path.includes('v3/edit')).map(({ input }) => input.gameId);
 
-test('sends the calls only once the member who owes them is signed in', async () => {
+test('sends the calls only when the member of the report is signed in', async () => {
   await open();
   await lastCall('loginUser').fail(-2);
   await press('Replay All');
@@ -39,7 +39,7 @@ test('sends the calls only once the member who owes them is signed in', async ()
   expect(edits()).toEqual([1]);
 });
 
-test('replays a whole queue in its order, goes on where it failed, and misses none when others are deleted', async () => {
+test('sends a whole queue in order, continues after a failure, and skips no call when others are deleted', async () => {
   await open({ ...queues, other: { queueList: [task(8), task(9)] } });
   await signIn();
   fireEvent.press(screen.getAllByRole('button', { name: 'Replay All' })[1]!);
@@ -62,14 +62,14 @@ test('replays a whole queue in its order, goes on where it failed, and misses no
   expect(edits().at(-1)).toBe(8);
 });
 
-test('sends of a form what the member has entered; the rest is as the server has it by now', async () => {
+test("sends the member's own entries in a form, with the server's newest values for the rest", async () => {
   const others = { gameId: 5, gameType: 0, team1Score: '20' };
   const replay = jest
     .spyOn(ApiService, 'replayAjaxCall')
     .mockRejectedValueOnce({ ok: false, status: 403 })
     .mockResolvedValueOnce({ editGameScoreVm: others })
     .mockRejectedValueOnce({ ok: false, status: 500, problem: 'SERVER_ERROR' });
-  // The sign-in has run out.
+  // The token has expired.
   jest.spyOn(ApiService, 'renewSignIn').mockResolvedValueOnce(true);
   const [apiUrl, entered] = ['v3/me/games/savescore', { gameId: 5, gameType: 0, comments: 'Rain' }];
   const replayData = { apiMethod: 'post', apiUrl, jsonData: { ...entered, team1Score: '10' } };
@@ -80,7 +80,7 @@ test('sends of a form what the member has entered; the rest is as the server has
   expect(toasts).toEqual([expect.stringContaining('server')]);
 });
 
-test('leaves points alone that a final score has by now', async () => {
+test('sends no points that the final score includes already', async () => {
   const replay = jest.spyOn(ApiService, 'replayAjaxCall').mockClear();
   const steps = [1, 2].map(deltaValue => {
     const jsonData = { teamId: 't1', stats: [{ statId: 'points', addedPoints: 1, deltaValue }] };
@@ -96,13 +96,13 @@ test('leaves points alone that a final score has by now', async () => {
   expect(toasts).toEqual(['All task replay done']);
   expect(replay.mock.calls.filter(([, path]) => path.includes('/live/'))).toEqual([]);
 
-  // Two of the three are missing in a score that was counted up to 48.
+  // The score has risen from 47 to 48 only, so two of the three points are missing.
   game.team1Score = '48';
   await press('Replay All');
   expect(replay.mock.calls.filter(([, path]) => path.includes('/live/'))).toHaveLength(2);
 });
 
-test('asks how the game stands where a call depends on it', async () => {
+test('loads the game before a call that depends on its state', async () => {
   const game = { gameId: 5, gameType: 0, team1Id: 't1', team1Score: '3', team2Score: '2', gameResult: 1 };
   const periodDetails = [{ periodId: 57, periodNumber: 1, periodType: 1 }];
   const replay = jest.spyOn(ApiService, 'replayAjaxCall').mockClear();
@@ -120,7 +120,7 @@ test('asks how the game stands where a call depends on it', async () => {
   expect(edits).toEqual([['post', 'v3/games/changecurrentperiod', { currentPeriodId: 57 }]]);
 });
 
-test('shows what a call has answered, and why it failed', async () => {
+test('shows the reply to a call, or the reason why it failed', async () => {
   await open();
   await signIn();
   await press('Replay');
@@ -138,7 +138,7 @@ test.each([
   ['{"GAME TASK"', 0, true],
   [{ 'GAME TASK': { queueList: Array.from({ length: 15 }, (_, id) => task(id)) } }, 11, false],
   [{ odd: task(5), worse: { queueList: [null, { gameId: {}, data: 3 }] }, 'no queue': 'x' }, 2, false],
-])('draws whatever a report holds: %j', async (pending, tasks, isUnreadable) => {
+])('shows a report with any content: %j', async (pending, tasks, isUnreadable) => {
   await open(pending);
   await signIn();
   expect(screen.queryAllByText(/^Task \d+$/)).toHaveLength(tasks);

@@ -37,14 +37,14 @@ const DELETE_BY_GAME = {
 };
 
 interface ViewState {
-  /** What is deleted here stays in the report and on the member's device. */
+  /** The calls that are shown. A call that is deleted here stays in the report and on the member's device. */
   currentTaskQueue: ReportedQueues;
   showDeleteByGameModal: boolean;
 }
 
 /**
- * Sends the calls of a report as the member who owes them: with that member's rights, whatever the report holds. The
- * server counts a call once that the member's device sends as well.
+ * Sends the calls of a report as the member whose device has reported them, so that they can only do what the member
+ * may do. If the member's device sends a call too, the server counts it only once.
  */
 class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemReportDetail, object, ViewState> {
   readonly routeName = app.admin.offlineProblemReportDetail;
@@ -54,13 +54,13 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
     currentTaskQueue: this.reportedQueues ?? {},
     showDeleteByGameModal: false,
   };
-  /** What the server has taken, in each queue up to the first call that it hasn't. */
+  /** The calls that the server has accepted. In each queue, these are all calls before the next one to send. */
   private readonly replayed = new Set<ReportedTask>();
   actionHandlers = createHandlers(offlineProblemReportDetail, {
     loginAsNormalUser: { error: this.showError },
     replayAjaxRequest: {
       done: ({ task, replayAllKey }) => this.replayDone(task, replayAllKey),
-      // The call may be far below the button that sent it.
+      // Show a message, because the failed call may be far below the button that has sent it.
       error: ({ error, replayAllKey }) => replayAllKey && this.displayError(error),
     },
   });
@@ -75,10 +75,10 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
 
   private signIn = () => this.dispatch(actions.loginAsNormalUserAsync(this.report.memberId ?? ''));
 
-  /** Under the administrator's own rights a member's calls could do anything. */
+  /** True if the member of the report is signed in. With an administrator's rights, the calls could do anything. */
   private get isReporter() {
     const { memberId } = this.report;
-    // A report may spell the id in other letters than a sign-in.
+    // The report and the session may write the ID with different upper and lower case.
     return !!memberId && `${this.props.userId}`.toLowerCase() === `${memberId}`.toLowerCase();
   }
 
@@ -87,10 +87,10 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
     this.dispatch(actions.replayAjaxRequestAsync(task, replayAllKey, points));
   };
 
-  /** The first call of a queue that is still to be sent. */
+  /** Returns the first call of a queue that the server hasn't accepted yet. */
   private nextOf = (tasks: ReportedTask[] = []) => tasks.find(task => !this.replayed.has(task));
 
-  /** Goes on where it stopped, and begins anew where everything was sent. */
+  /** Continues after the last accepted call. If all calls have been accepted, starts again with the first one. */
   private replayAll(key: string, tasks: ReportedTask[]) {
     if (!this.nextOf(tasks)) for (const task of tasks) this.replayed.delete(task);
     const task = this.nextOf(tasks);
@@ -99,7 +99,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
 
   private replayDone(task: ReportedTask, replayAllKey?: string) {
     const queues = this.state.currentTaskQueue;
-    // A call sent before its turn is due again: what is sent after it may undo it.
+    // If a call was sent before its turn, it must be sent again, because the calls before it may undo its change.
     if (Object.values(queues).some(tasks => this.nextOf(tasks) === task)) this.replayed.add(task);
     if (replayAllKey === undefined) return;
     const next = this.nextOf(queues[replayAllKey]);

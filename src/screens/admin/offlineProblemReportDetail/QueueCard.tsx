@@ -12,7 +12,7 @@ interface QueueCardProps {
   children: ReactNode;
 }
 
-/** The calls of one queue, and what can be done with all of them. */
+/** The calls of one queue, with buttons that apply to the whole queue. */
 export const QueueCard = ({ title, isReplaying, canReplay, onReplayAll, onDeleteByGame, children }: QueueCardProps) => (
   <View style={styles.card}>
     <View style={styles.head}>

@@ -11,14 +11,14 @@ const SHORT_GAME_TYPES: Record<string, string> = { 0: '/Regular', 1: '/Playoff' 
 interface TaskRowProps {
   task: ReportedTask;
   index: number;
-  /** Its own replay is under way. */
+  /** This call is being sent. */
   isReplaying: boolean;
   canReplay: boolean;
   onReplay: () => void;
   onDelete: () => void;
 }
 
-/** A call that waited on the member's device. */
+/** A pending call of the member's device. */
 export function TaskRow({ task, index, isReplaying, canReplay, onReplay, onDelete }: TaskRowProps) {
   const { apiMethod, apiUrl, jsonData } = task.data?.replayData ?? {};
   const entity = `${task.gameId || task.key || ''}${SHORT_GAME_TYPES[`${task.gameType}`] ?? ''}`;

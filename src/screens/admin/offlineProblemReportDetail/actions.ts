@@ -8,14 +8,17 @@ import type { BackgroundTask } from '@/offline/storedRecords';
 import { loginAsMember } from '../loginAsMember';
 import type { ReportedTask } from './queues';
 
-/** Points that are in the score by now stay out of it; the member's own device still tells what the players have. */
+/**
+ * Sends a call. Doesn't send points that the game's score includes already, because they would count twice. The
+ * member's own device still sends them for the players' statistics.
+ */
 async function sendReported(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
   if (!task.data.scoresBefore) return sendEdit(task);
   const newest = await fetchNewestGame(task);
   return newest && areInScore(points, newest) ? newest : sendEdit(task);
 }
 
-/** Once the sign-in has run out, the call goes out again with a new one, unless somebody else is signed in by then. */
+/** If the token has expired, sends the call again with a new one, unless somebody else has signed in by then. */
 async function sendSignedIn(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
   const session = SessionValues.get('number');
   try {
@@ -29,8 +32,8 @@ async function sendSignedIn(task: BackgroundTask, points: BackgroundTask[]): Pro
 
 const OfflineProblemReportDetailService = {
   /**
-   * Sends a reported call as whoever is signed in, and of a form what the member has entered. `points` are those that have
-   * waited with it.
+   * Sends a reported call as the user who is signed in. If the call saves a form, only the member's own entries are
+   * sent, with the server's newest values for the rest. `points` are the pending points for the same game.
    */
   replayAjax(
     task: ReportedTask,
@@ -53,7 +56,10 @@ const OfflineProblemReportDetailService = {
 
 export const offlineProblemReportDetail = defineSlice('screens.admin.offlineProblemReportDetail', emptySlice(), {
   loginAsNormalUser: loginAsMember,
-  /** One replay at a time: a further one ends the series in which a whole queue is sent, named by its key. */
+  /**
+   * Only the newest call's reply counts. So if the user sends another call while a whole queue is being sent, the rest
+   * of that queue isn't sent. `replayAllKey` is the key of that queue.
+   */
   replayAjaxRequest: query(OfflineProblemReportDetailService.replayAjax, {
     args: (task, replayAllKey) => ({ task, replayAllKey }),
   }),

@@ -1,14 +1,14 @@
 import { BACKGROUND_TASK_QUEUE_TYPE } from '@/core/AppValues';
 import type { BackgroundTask } from '@/offline/storedRecords';
 
-/** A call as a report tells of it: any field may be missing. */
+/** A call in a report. Any field may be missing. */
 export type ReportedTask = Partial<BackgroundTask>;
-/** The calls that waited on the member's device, by the key of their queue, in the order in which they are due. */
+/** The pending calls of the member's device, by the key of their queue, in the order in which they must be sent. */
 export type ReportedQueues = Record<string, ReportedTask[]>;
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-/** Null where the text can't be read. What is no queue stands for a single call. */
+/** Returns null if the text can't be read. An entry without a `queueList` counts as a single call. */
 export function readQueues(json: string): ReportedQueues | null {
   try {
     const queues = Object.entries(JSON.parse(json) ?? {}).filter(([, queue]) => isRecord(queue));
@@ -34,7 +34,7 @@ export const withoutGame = (queues: ReportedQueues, gameId: string, gameType: nu
       `${task.gameType}` !== `${gameType}`,
   );
 
-/** The points that waited for a task's game, itself among them. */
+/** Returns the calls that add points to the same game as this call. If this call adds points, it is one of them. */
 export const pointsBeside = (queues: ReportedQueues, { key, userId }: ReportedTask): ReportedTask[] =>
   Object.values(queues)
     .flat()

@@ -16,7 +16,7 @@ import { ReportRow } from './ReportRow';
 const { actions } = offlineProblemReportList;
 const { admin } = Routes.app;
 
-/** Finds by their mail address the members whose devices could not send what they owe the server. */
+/** Finds a member's reports about stored calls that could not be sent, by the member's email address. */
 class OfflineProblemReportList extends AuthorizedScreen<typeof offlineProblemReportList, object, { email: string }> {
   readonly routeName = admin.offlineProblemReportList;
   state = { email: '' };

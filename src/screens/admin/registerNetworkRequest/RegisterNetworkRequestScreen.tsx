@@ -33,13 +33,13 @@ const registerNetworkRequest = defineSlice(
 );
 const { actions } = registerNetworkRequest;
 
-/** Neither can be taken back. */
+/** The buttons for a request. Each asks for a confirmation, because neither answer can be undone. */
 const ANSWERS = [
   { answer: 'delete', question: 'askToDelete', look: 'danger', operation: 'deleteNetworkRequests' },
   { answer: 'approve', question: 'askToApprove', look: 'primary', operation: 'approveNetworkRequests' },
 ] as const;
 
-/** The schools that ask to be set up on the platform. */
+/** The requests of new schools to join the platform. */
 class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequest> {
   readonly routeName = Routes.app.admin.registerNetworkRequest;
 

@@ -9,7 +9,7 @@ const { network } = app.main;
 const slice = linksSlice('adminLinks');
 const link = linksWith('screens.network.adminLinks');
 
-/** From where a school's administrators go about their work. */
+/** Links to the pages on which a school's administrators work. */
 class AdminLinks extends LinksPage {
   readonly routeName = network.adminLinks;
   protected readonly slice = slice;

@@ -8,7 +8,7 @@ const { network } = Routes.app.main;
 const slice = linksSlice('checkInLinks');
 const link = linksWith('screens.network.checkInLinks');
 
-/** From where a school's officials check members in. */
+/** Links to the pages on which a school's officials check members in. */
 class CheckInLinks extends LinksPage {
   readonly routeName = network.checkInLinks;
   protected readonly slice = slice;

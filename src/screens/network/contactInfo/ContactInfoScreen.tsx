@@ -7,7 +7,7 @@ export interface ContactInfoView {
   contactInfoVm: { title: string; content: string };
 }
 
-/** How to reach the school, as plain text. */
+/** The school's contact information, as plain text. */
 export const ContactInfoScreen = widgetPage<ContactInfoView>({
   routeName: Routes.app.main.network.contactInfo,
   reducerKey: 'screens.network.contactInfo',

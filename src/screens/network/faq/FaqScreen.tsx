@@ -7,7 +7,7 @@ import { widgetPage } from '../widgetPage';
 
 interface FaqVm {
   faqTitle: string;
-  /** An entry of rank 0 is numbered by its place in the list. */
+  /** If the rank is 0, the entry is numbered by its position in the list. */
   faqs: { rank: number; question: string | null; answer: string | null }[] | null;
 }
 

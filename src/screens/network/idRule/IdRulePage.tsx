@@ -17,15 +17,15 @@ interface PageState {
   draft: Draft | null;
 }
 
-/** Staff settle how the student ID is found in what a reader reads, and try it on a sample. */
+/** A page on which staff define how to find the student ID in a card or a code, and try this on a sample. */
 export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, PageState> {
   abstract readonly routeName: RouteWith<InSchool>;
   protected abstract readonly name: RuleName;
   protected abstract readonly slice: RuleSlice;
-  /** Stands until the school's name is there. */
+  /** Shown until the school's name has loaded. */
   protected abstract readonly title: string;
   protected abstract stepsOf(draft: Draft): string[];
-  /** What can be switched besides. */
+  /** Draws a further switch that only this rule has. */
   protected renderSwitch?(draft: Draft): ReactNode;
   protected abstract renderSample(draft: Draft): ReactNode;
 
@@ -53,7 +53,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
   }
   load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(...this.place));
 
-  /** A code that was scanned and an ID that was selected are entered too. */
+  /** Calls `markDirty`, because scanned codes and selected IDs count as entered too. */
   protected change = (change: Partial<Draft>) => {
     this.props.pageStore.autoRefetch.markDirty();
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));

@@ -2,7 +2,7 @@ import { type Ref, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type TextInputInstance } from 'react-native';
 import { Input } from '@/ui/kit';
 
-/** A selection counts once it has stood so long. */
+/** In milliseconds. A selection is used when it hasn't changed for this long. */
 const REST = 500;
 const LINE = 22;
 
@@ -11,12 +11,12 @@ interface SampleBoxProps {
   label: string;
   text: string;
   lines: number;
-  /** Another sample was typed, as a rule by a reader. */
+  /** Called with a new sample, which was typed, usually by a card reader. */
   onSubmit: (text: string) => void;
   onSelect: (from: number, to: number) => void;
 }
 
-/** Shows a sample, in which the student ID is to be selected. */
+/** Shows a sample, so that the user can select the student ID in it. */
 export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: SampleBoxProps) {
   const [typed, type] = useState<string | null>(null);
   const [selection, select] = useState({ start: 0, end: 0 });
@@ -45,7 +45,7 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
       value={typed ?? text}
       onChangeText={type}
       submitBehavior="blurAndSubmit"
-      blurOnSubmit // what a browser goes by
+      blurOnSubmit // for browsers, which ignore `submitBehavior`
       onSubmitEditing={submit}
       onBlur={submit}
       onSelectionChange={({ nativeEvent }) => {

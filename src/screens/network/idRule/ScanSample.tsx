@@ -13,11 +13,11 @@ interface ScanSampleProps {
   onChange: (change: Partial<Draft>) => void;
 }
 
-/** The text of a code, which the camera reads on a page of its own. */
+/** The sample for the rule about codes, and a button that opens the camera to scan one. */
 export function ScanSample({ draft, onChange }: ScanSampleProps) {
   const [isOpen, setOpen] = useState(false);
   const open = () => {
-    // On Android the box keeps the focus otherwise, and with it what was typed.
+    // Otherwise, on Android, the box keeps the focus, and shows the typed text instead of the scanned code.
     Keyboard.dismiss();
     setOpen(true);
   };

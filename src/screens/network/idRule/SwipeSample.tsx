@@ -9,7 +9,10 @@ import { SampleBox } from './SampleBox';
 
 const TEXTS = 'screens.network.swipeCardRule';
 
-/** A reader that types puts the next card behind the one that stands there; in a browser it may come before it. */
+/**
+ * Returns the data of the newest card. A reader types this data after the text that is shown already, or in browsers
+ * sometimes before it.
+ */
 function cardIn(typed: string, shown: string): string {
   if (typed.startsWith(shown)) {
     const added = typed.slice(shown.length);
@@ -24,7 +27,10 @@ interface SwipeSampleProps {
   onChange: (change: Partial<Draft>) => void;
 }
 
-/** The data of a card, whole or by tracks. The box that the rule reads waits for the next card. */
+/**
+ * The sample for the rule about cards, in one box or in one for each track. The box that the rule reads gets the focus,
+ * so that a reader can type the next card there.
+ */
 export function SwipeSample({ draft, onChange }: SwipeSampleProps) {
   const { sample, isByTrack, track } = draft;
   useCardReaders({ onDataReceived: data => onChange({ sample: data }) });

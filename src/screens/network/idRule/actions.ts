@@ -11,7 +11,7 @@ const SAVES = { swipeCardRule: 'saveSwipeCardRule', scanCodeRule: 'saveScanCodeR
 export function ruleSlice(name: RuleName) {
   const key = `screens.network.${name}`;
   const load = viewEndpoint<RuleView>(`/v4/views/mobile/network/load${name.toLowerCase()}screen`);
-  /** The rule as it would go back: others may have changed it since the page was opened. */
+  /** Loads the newest rule in the form in which it is saved. Others may have changed it since the page was opened. */
   const loadRule = (...[schoolId, entityType, onSuccess, onFailure]: Parameters<typeof load>) =>
     load(schoolId, entityType, view => onSuccess({ [name]: unchanged(name, view[name]) }), onFailure);
   const save = endpoint((rule: RuleView, [schoolId]: unknown[]) =>

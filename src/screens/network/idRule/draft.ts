@@ -2,16 +2,16 @@ import { DETAIL_NAMES, type RuleDetails, RuleEndType, RuleStartType, studentIdOn
 
 export type RuleName = 'swipeCardRule' | 'scanCodeRule';
 
-/** A rule as the server keeps it: two kinds and their details, named after the rule. */
+/** A rule as the server stores it. The names of its fields begin with the rule's name, as in `scanCodeRuleType`. */
 export type RuleRecord = Record<string, any>;
 
-/** A rule that is being worked on, and the sample that it is tried on. */
+/** The rule that the user is editing, and the sample to try it on. */
 export interface Draft {
   startType: number;
   endType: number;
   details: RuleDetails;
   isFromEnd: boolean;
-  /** The ID is read in a single track of a card. */
+  /** The rule reads a single track of the card. */
   isByTrack: boolean;
   track: number;
   sample: string;
@@ -39,7 +39,7 @@ const namesOf = ({ isByTrack }: Draft) => DETAIL_NAMES[isByTrack ? 'track' : 'wh
 const lengthField = (draft: Draft) =>
   namesOf(draft)[draft.startType === RuleStartType.ByChar ? 'fromCharLength' : 'length'];
 
-/** The detail that says where the ID begins; the first special character needs none. */
+/** Returns the field that says where the ID begins. With `AnySpecialChar` there is none. */
 export function startField(draft: Draft): keyof RuleDetails | undefined {
   if (draft.startType === RuleStartType.ByPosition) return namesOf(draft).start;
   if (draft.startType === RuleStartType.ByChar) return namesOf(draft).theChar;
@@ -53,7 +53,7 @@ export function endField(draft: Draft): keyof RuleDetails | undefined {
 export const canReadFromEnd = ({ startType, endType }: Draft) =>
   endType === RuleEndType.ByLength && startType !== RuleStartType.AnySpecialChar;
 
-/** Describes the part of a text that was selected in every way that a rule can. */
+/** Describes the selected part of a text by its position, its length, and the characters around it. */
 export function detailsOfSelection(draft: Draft, text: string, from: number, to: number): RuleDetails {
   const names = namesOf(draft);
   const start = canReadFromEnd(draft) && draft.isFromEnd ? text.length - from : from;
@@ -71,7 +71,7 @@ const switches = ({ isFromEnd, isByTrack, track }: Draft) => ({
   fromTrack: isByTrack ? String(track) : '0',
 });
 
-/** What the rule makes of the sample. */
+/** Returns the student ID that the rule finds in the sample. */
 export const resultOf = (draft: Draft) =>
   studentIdOnCard(draft.sample, {
     swipeCardRuleType: draft.startType,
@@ -79,7 +79,10 @@ export const resultOf = (draft: Draft) =>
     swipeCardRuleDetails: { ...draft.details, ...switches(draft) },
   });
 
-/** The field, by the name of its label, that keeps the rule from finding an ID in any text at all. */
+/**
+ * Returns the field because of which the rule can never find an ID, as the key of its label. If the rule can find one,
+ * returns undefined.
+ */
 export function uselessField(draft: Draft): 'TheChar' | 'Length' | 'Start' | undefined {
   const { startType, endType, isFromEnd, details } = draft;
   const textIn = (field?: keyof RuleDetails) => String((field && details[field]) ?? '');
@@ -92,7 +95,7 @@ export function uselessField(draft: Draft): 'TheChar' | 'Length' | 'Start' | und
   if (startType === RuleStartType.ByPosition && isFromEnd && start === '0') return 'Start';
 }
 
-/** The rule to save: as it was, but for what the chosen kinds read. */
+/** Returns the rule to save. Details that the chosen types don't use stay as they were saved. */
 export function ruleOf(name: RuleName, saved: RuleRecord | null | undefined, draft: Draft): RuleRecord {
   const fields = [startField(draft), endField(draft)].filter(field => field !== undefined);
   const { fromEnd, fromTrack } = switches(draft);
@@ -110,5 +113,5 @@ export function ruleOf(name: RuleName, saved: RuleRecord | null | undefined, dra
   };
 }
 
-/** A rule that nobody has changed, as it would be saved. */
+/** Returns the unchanged rule in the form in which it is saved. */
 export const unchanged = (name: RuleName, rule?: RuleRecord | null) => ruleOf(name, rule, draftOf(name, rule));

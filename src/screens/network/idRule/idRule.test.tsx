@@ -13,36 +13,36 @@ const CARD = '%AB12^CD?;345=67?+8?';
 const network = { name: 'Hill' };
 
 test.each([
-  ['from the start', {}, { start: '10', length: '3', theChar: ';', endOnChar: '=' }],
-  ['from the end', { isFromEnd: true }, { start: '10', length: '3' }],
-  ['after a character', { startType: 1 }, { fromCharLength: '3', theChar: ';' }],
-])('a selection describes the ID %s', (_name, change, details) => {
+  ['by its position', {}, { start: '10', length: '3', theChar: ';', endOnChar: '=' }],
+  ['by its position from the end', { isFromEnd: true }, { start: '10', length: '3' }],
+  ['by the character before it', { startType: 1 }, { fromCharLength: '3', theChar: ';' }],
+])('describes a selected ID %s', (_name, change, details) => {
   const draft = { ...draftOf('swipeCardRule'), ...change };
   expect(detailsOfSelection(draft, CARD, 10, 13)).toEqual(expect.objectContaining(details));
 });
 
-test('a selection at the start has no character before it', () =>
+test('leaves the character before the ID empty when the selection is at the start', () =>
   expect(detailsOfSelection(draftOf('scanCodeRule'), 'X12', 0, 1)).toMatchObject({ theChar: '', endOnChar: '1' }));
 
 const character = { startType: 1, endType: 2 };
 test.each<[string, Partial<Draft>, ReturnType<typeof uselessField>]>([
-  ['nothing chosen', {}, 'Length'],
-  ['no characters', { details: { start: '3', length: '0' } }, 'Length'],
-  ['the other kind’s length', { startType: 1, details: { theChar: ';', length: '5' } }, 'Length'],
-  ['from the first character on', { details: { length: '5' } }, undefined],
-  ['from the end, and nothing before it', { isFromEnd: true, details: { start: '0', length: '5' } }, 'Start'],
-  ['no character', character, 'TheChar'],
-  ['two characters', { ...character, details: { theChar: 'AB' } }, 'TheChar'],
-  ['one character', { ...character, details: { theChar: ';' } }, undefined],
-  ['two characters at the end', { endType: 1, details: { endOnChar: '=;' } }, 'TheChar'],
-  ['a track’s own fields', { isByTrack: true, details: { length: '5' } }, 'Length'],
-])('a rule that can never find an ID is known by its field: %s', (_name, change, field) =>
+  ['nothing is entered', {}, 'Length'],
+  ['the length is 0', { details: { start: '3', length: '0' } }, 'Length'],
+  ['the length is for another type of start', { startType: 1, details: { theChar: ';', length: '5' } }, 'Length'],
+  ['only a length is entered', { details: { length: '5' } }, undefined],
+  ['the start is 0, counted from the end', { isFromEnd: true, details: { start: '0', length: '5' } }, 'Start'],
+  ['the start character is missing', character, 'TheChar'],
+  ['there are two start characters', { ...character, details: { theChar: 'AB' } }, 'TheChar'],
+  ['there is one start character', { ...character, details: { theChar: ';' } }, undefined],
+  ['there are two end characters', { endType: 1, details: { endOnChar: '=;' } }, 'TheChar'],
+  ['a track has no length of its own', { isByTrack: true, details: { length: '5' } }, 'Length'],
+])('checks whether a rule can find an ID when %s', (_name, change, field) =>
   expect(uselessField({ ...draftOf('swipeCardRule'), ...change })).toBe(field),
 );
 
-describe('a rule that is tried and saved', () => {
+describe('the pages for ID rules', () => {
   const toast = jest.spyOn(ToastHelper, 'danger');
-  /** What the server holds. */
+  /** The rule that is saved on the server. */
   let savedRule: object;
   const replyWithRule = () => lastCall('screen').succeed({ network, ...savedRule });
   const open = async (page: React.ReactElement, rule: object) => {
@@ -64,26 +64,26 @@ describe('a rule that is tried and saved', () => {
     act(() => void jest.advanceTimersByTime(500));
   };
 
-  test('of a card, whose box waits for the next one', async () => {
+  test('moves the focus to the box for the whole card when tracks are turned off', async () => {
     await open(<SwipeCardRuleScreen route={route} />, { swipeCardRule: { swipeCardRuleDetails: { fromTrack: '1' } } });
     fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', false);
     const { contexts } = jest.mocked(TextInput.prototype.focus).mock;
     expect(contexts.at(-1).props.accessibilityLabel).toBe('Swipe Card Rule');
   });
 
-  test('of a card, read by tracks', async () => {
+  test('saves a rule for one track, and keeps what others have changed', async () => {
     const details = { theChar: 'a', length: '7', fromTrack: '0', fromEnd: '0' };
     await open(<SwipeCardRuleScreen route={route} />, {
       swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: details },
     });
     sampleOf('Swipe Card Rule', '%OLD?');
-    // A browser's cursor may stand before the last card.
+    // In browsers, the new card may be typed before the last one.
     sampleOf('Swipe Card Rule', `${CARD}%OLD?`);
     fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', true);
     expect(screen.getByLabelText('Track 3')).toHaveDisplayValue('+8?');
     select('Track 2', 1, 4);
     expect(screen.getByText('345')).toBeOnTheScreen();
-    // Somebody else has changed the character meanwhile.
+    // Somebody else has changed the character since the page was opened.
     const others = { ...details, theChar: 'b' };
     savedRule = {
       swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: others },
@@ -103,7 +103,7 @@ describe('a rule that is tried and saved', () => {
     expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(2);
   });
 
-  test('of a code; a character that it goes by must be there', async () => {
+  test('saves a rule for codes only when its start character is entered', async () => {
     await open(<ScanCodeRuleScreen route={route} />, {
       scanCodeRule: { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: { theChar: ':' } },
     });
@@ -120,7 +120,7 @@ describe('a rule that is tried and saved', () => {
     });
   });
 
-  test('what is entered while a save is on its way keeps the page open, with its button', async () => {
+  test('stays open and can save again when something is entered while a save is pending', async () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();
     await open(<ScanCodeRuleScreen route={route} />, {
       scanCodeRule: { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: { theChar: ':' } },

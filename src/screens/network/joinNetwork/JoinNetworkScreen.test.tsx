@@ -17,7 +17,7 @@ jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(
 const QUESTIONS = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M'] },
   { id: 'heard', title: 'How you heard about us', type: 2 },
-  // The school has named nothing to choose from.
+  // The school has entered no options for this question.
   { id: 'hall', title: 'Hall', type: 1, values: null },
 ];
 const VM: JoinNetworkVm = {
@@ -30,7 +30,7 @@ const VM: JoinNetworkVm = {
 
 const failure = (code: number, message: string) => ({ code, message }) as ApiError;
 
-/** Opens the page on a school; the returned function answers the request to join. */
+/** Opens the page for a school. The returned function finds the call that sends the request to join. */
 function open(vm: JoinNetworkVm | null, error?: ApiError) {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
@@ -51,7 +51,7 @@ function open(vm: JoinNetworkVm | null, error?: ApiError) {
   return () => post.mock.calls.find(([path]) => path === '/v3/members/joinnetwork?networkId=n1');
 }
 
-test('an open question is pointed out, and a refused request leaves what was typed', () => {
+test('asks for missing answers before sending, and keeps the typed text after a failure', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const request = open(VM);
   screen.getByText(/ending with a\.test, b\.test you may/);
@@ -81,7 +81,7 @@ test('an open question is pointed out, and a refused request leaves what was typ
   fireEvent.press(screen.getByText('Send Join Request'));
 });
 
-test('the status stays chosen when the page is seen again, and a tap on it leaves the year', () => {
+test('keeps the status after a reload, and the year when the same status is chosen again', () => {
   const request = open({ ...VM, registerVm: { ...VM.registerVm, customizedQuestions: [] } });
   act(() => invalidatePages());
   const year = String(new Date().getFullYear() + 1);
@@ -98,7 +98,7 @@ test('the status stays chosen when the page is seen again, and a tap on it leave
 test.each([
   [{ type: 1 }, 'Your request has been sent successfully!', 'Back'],
   [{ type: 0 }, 'You have successfully joined the school', 'Go To School'],
-])('the answer %j tells how it went', (answer, text, button) => {
+])('shows the result of the reply %j', (answer, text, button) => {
   const request = open({ ...VM, needFillExtraInfo: false });
   fireEvent.press(screen.getByText('Send Join Request'));
   act(() => request()![2]?.(answer));
@@ -106,10 +106,10 @@ test.each([
   screen.getByText(button);
 });
 
-test('a school that asks nothing has taken the member in, and opens', () => {
+test('joins a school without questions at once, and opens it', () => {
   const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   open({ ...VM, canMemberAutoJoin: true, needFillExtraInfo: false });
-  // Whoever comes back later is not asked to join once more.
+  // The page must not load again, because loading it would join the school once more.
   const asked = jest.mocked(ApiService.get).mock.calls.length;
   act(() => invalidatePages());
   expect(ApiService.get).toHaveBeenCalledTimes(asked);
@@ -117,7 +117,7 @@ test('a school that asks nothing has taken the member in, and opens', () => {
   expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
 });
 
-test('a request that waits is told, also where the server has no words for it, until it has been answered', async () => {
+test('shows that a request is pending until it is answered, also when the server sends no message', async () => {
   const VIEW = { ...VM, needFillExtraInfo: false };
   const load = () => lastCall('views/joinnetwork').succeed(VIEW);
   await openPage(JoinNetworkScreen, { networkId: 'n1' });
@@ -127,7 +127,7 @@ test('a request that waits is told, also where the server has no words for it, u
   const older = lastCall('views/joinnetwork');
   await press('Send Join Request');
   await lastCall('members/joinnetwork').fail(180, { message: '' });
-  // The notice is still to be read when the page has loaded again.
+  // The message stays when the page has loaded again.
   await older.succeed(VIEW);
   await load();
   screen.getByText('Back');
@@ -137,7 +137,7 @@ test('a request that waits is told, also where the server has no words for it, u
   screen.getByText('Send Join Request');
 });
 
-test('a request that waits already offers the way back, any other failed load another try', () => {
+test('shows a back button when a request is pending, and a retry button after any other failed load', () => {
   open(null, failure(180, 'It waits'));
   screen.getByText('Back');
   screen.unmount();

@@ -30,7 +30,7 @@ const TEXTS = 'screens.network.joinNetwork';
 interface State extends StatusAndYear {
   answers: CustomAnswer[];
   requestMessage: string;
-  /** What the server says about a request that waits for its answer already. */
+  /** The server's message that an earlier request to join is still pending. */
   pendingNotice: string | null;
 }
 
@@ -52,9 +52,11 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
 
   actionHandlers = createHandlers(joinNetwork, {
     getVM: {
-      // A renewal that tells nothing new leaves the options as they are: the status has to be one of those.
+      // Read the view model from the state, not from the reply: after a reload without changes, the state keeps its old
+      // objects, and `status` must be one of them.
       done: ({ isAfterFailure, runNumber }, { viewModel: vm }) => {
-        // Whoever has just been refused reads why, also where this was asked for before.
+        // Keep the message if the server has just refused a request to join, even if this load was sent before that
+        // request.
         const isOlder = runNumber < (this.progress('joinNetwork')?.runNumber ?? 0);
         if (!isAfterFailure && !isOlder) this.setState({ pendingNotice: null });
         if (hasJoinedBy(vm)) this.props.pageStore.autoRefetch.markSaved();
@@ -79,7 +81,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
   }
 
   load = () => {
-    // Who has joined, or asked to, has nothing more to fill in.
+    // A member who has joined, or has sent a request, needs no form.
     if (this.progress('joinNetwork')?.isDone || hasJoinedBy(this.props.pageStore.state.viewModel)) return;
     this.dispatch(joinNetwork.actions.getVMAsync(this.navParams.networkId));
   };
@@ -180,7 +182,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     );
   }
 
-  /** What the page says, and the one thing to do next. */
+  /** Returns the page's content, and the button below it. */
   private content(vm: JoinNetworkVm | null): { body: ReactNode; button: string; onPress: () => void } | undefined {
     const { pendingNotice } = this.state;
     const joining = this.progress('joinNetwork');

@@ -4,10 +4,10 @@ import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { SchoolFormVm } from '../../shared/schoolForm/records';
 
 export interface JoinNetworkVm {
-  /** Nobody has to approve it. */
+  /** The member can join without an approval. */
   canMemberAutoJoin: boolean;
   needFillExtraInfo: boolean;
-  /** The school admits members by the domain of their mail address. */
+  /** The school admits members by the domain of their email address. */
   isPrivateSchool: boolean;
   matchedEmailDomains?: string[] | null;
   /** Markup. */
@@ -15,7 +15,7 @@ export interface JoinNetworkVm {
   registerVm?: SchoolFormVm;
 }
 
-/** Where the school asks nothing, its reply was the joining. */
+/** Returns true if loading the page has already made the member join, because the school asks no questions. */
 export const hasJoinedBy = (vm: JoinNetworkVm | null) => !!vm?.canMemberAutoJoin && !vm.needFillExtraInfo;
 
 type JoinNetworkVO = {
@@ -29,7 +29,7 @@ type JoinNetworkVO = {
 export interface JoinNetworkResponse {
   type: number;
 }
-/** The school's administrators have to approve it first. */
+/** The `type` of the reply if the school's administrators have to approve the request first. */
 export const REQUEST_SENT = 1;
 
 const getJoinNetworkVM = endpoint((networkId: string) =>

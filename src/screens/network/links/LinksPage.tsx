@@ -21,10 +21,10 @@ interface Link {
   params?: object;
 }
 
-/** The texts of a table that have a note beside them. */
+/** The keys of a text table that have a note too, such as `CheckIn` with `CheckInNote`. */
 type Noted<Table extends string, Key = TextKey> = Key extends `${Table}.${infer Name}Note` ? Name : never;
 
-/** Makes links with the texts of a table. */
+/** Returns a function that makes links with texts from `table`. */
 export const linksWith =
   <Table extends string>(table: Table) =>
   <Route extends RouteName>(text: Noted<Table>, icon: string, route: Route, ...[params]: ParamsOf<Route>): Link => ({
@@ -35,10 +35,10 @@ export const linksWith =
     params,
   });
 
-/** From where those who work at a school go about it; the page follows the school that the app shows. */
+/** A page with links for a school's staff. When the user switches to another school, it shows that school's links. */
 export abstract class LinksPage extends AuthorizedScreen<LinksSlice> {
   protected abstract readonly slice: LinksSlice;
-  /** Stands until the school's name is there. */
+  /** Shown until the school's name has loaded. */
   protected abstract readonly title: string;
   protected abstract linksOf(vm: LinksVm): Link[];
 

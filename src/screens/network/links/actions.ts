@@ -7,12 +7,12 @@ export interface LinksVm {
   showSwitchNetwork?: boolean;
   /** The school checks members in by their cards and codes. */
   enableSwipeCard?: boolean;
-  /** Told to officials. */
+  /** Only sent to officials. */
   isOfficialCanEdit?: boolean;
 }
 
 interface LinksState extends SliceState<LinksVm> {
-  /** The school that is shown or is to be shown; the server chooses the first one. */
+  /** The school to show. Empty until the first reply, because the server chooses the first school. */
   networkId: string;
 }
 

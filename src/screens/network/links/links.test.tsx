@@ -9,7 +9,7 @@ import { CheckInLinksScreen } from '../checkInLinks/CheckInLinksScreen';
 const hill = { network: { id: 'n1', name: 'Hill' }, showSwitchNetwork: true, enableSwipeCard: true };
 const notes = () => screen.queryAllByText(/^(Manage|Batch|Check.in player|Config)/).length;
 
-test('the administrators find what their school has, also after a switch of school', async () => {
+test('shows administrators the links of their school, also after a switch to another one', async () => {
   await openPage(AdminLinksScreen);
   expect(lastCall('adminlinks').input).toEqual({ entityId: '', entityType: 'network' });
   await lastCall('adminlinks').succeed({ adminLinksVm: hill });
@@ -31,7 +31,7 @@ test('the administrators find what their school has, also after a switch of scho
 test.each([
   [true, 4],
   [false, 0],
-])('officials who may edit (%s) find %i links', async (isOfficialCanEdit, count) => {
+])('shows officials their links (can edit: %s, links: %i)', async (isOfficialCanEdit, count) => {
   await openPage(CheckInLinksScreen);
   await lastCall('checkinlinks').succeed({ checkInLinksVm: { ...hill, isOfficialCanEdit } });
   expect(notes()).toBe(count);

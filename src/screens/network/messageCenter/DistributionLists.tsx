@@ -19,7 +19,7 @@ interface DistributionListsProps {
   isDeleting?: boolean;
 }
 
-/** Recipients that were gathered once can be kept under a name and loaded again. */
+/** Saves the recipients as a list with a name. Saved lists can be loaded again, or deleted. */
 export function DistributionLists({
   lists,
   selectedId,

@@ -17,7 +17,7 @@ interface GroupMembersProps {
   onClose: () => void;
 }
 
-/** The members of a group of recipients, some of whom may be left out of the message. */
+/** The members of a group of recipients. The user can exclude some of them from the message. */
 export function GroupMembers({ excluded, onToggle, load, onLoad, ...dialog }: GroupMembersProps) {
   const [name, setName] = useState({ firstName: '', lastName: '' });
   const search = () => load && onLoad({ ...load.question, ...name }, 1);

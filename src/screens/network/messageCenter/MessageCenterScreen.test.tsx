@@ -39,7 +39,7 @@ const open = async (overrides?: object, navParams: object = { networkId: 's1' })
 const type = (field: string, text: string) =>
   act(async () => fireEvent.changeText(screen.getByPlaceholderText(field), text));
 
-test('images and the message go under one id, which is asked for once', async () => {
+test('sends the images and the message with one ID, which is requested only once', async () => {
   const files = ['a', 'b'].map(name => ({ uri: `file://${name}.jpg`, fileName: name }));
   jest.spyOn(ImagePickerHelper, 'handleUploadPhoto').mockImplementation((_options, onPicked) => onPicked({ files }));
   await open({ recipientList: [recipient('m2', 1)] });
@@ -51,7 +51,7 @@ test('images and the message go under one id, which is asked for once', async ()
   await lastCall('generatehistoryid').succeed('h1');
   expect(callsTo('upload')).toHaveLength(4);
   await press('Send Message');
-  expect(callsTo('/send')).toHaveLength(0); // not without its images
+  expect(callsTo('/send')).toHaveLength(0); // because its images aren't uploaded yet
 
   await callsTo('upload')[0]!.succeed({ data: ['https://demo.test/a.jpg', '/a.jpg'] });
   await callsTo('upload')[1]!.succeed({ data: [] });
@@ -59,7 +59,7 @@ test('images and the message go under one id, which is asked for once', async ()
   await callsTo('upload')[3]!.fail(7);
   await press('Delete');
   await press('Send Message');
-  expect(callsTo('/send')).toHaveLength(0); // nor with one that is being taken out
+  expect(callsTo('/send')).toHaveLength(0); // because an image is being deleted
   await lastCall('deletefile').fail(7);
   await press('Send Message');
   expect(lastCall('/send').input).toMatchObject({
@@ -75,12 +75,12 @@ test('images and the message go under one id, which is asked for once', async ()
   await press('Send Message');
   expect(callsTo('generatehistoryid')).toHaveLength(1);
 
-  // The image of a message that has gone out stays on the server.
+  // The images of a sent message stay on the server.
   await lastCall('/send').succeed();
   await press('Delete');
   expect(callsTo('deletefile')).toHaveLength(1);
 
-  // What is written next is another message: neither a draft nor a second one takes the place of the first.
+  // The next draft and the next message get new IDs, so that they don't replace the sent message.
   await press('Save As Draft');
   expect(lastCall('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
   expect(callsTo('generatehistoryid')).toHaveLength(1);
@@ -90,7 +90,7 @@ test('images and the message go under one id, which is asked for once', async ()
   expect(lastCall('/send').input.messagehistoryID).toBe('h2');
 });
 
-test('a draft comes back whole, takes what others have changed, and keeps its own id until it is sent', async () => {
+test('restores a draft, merges the changes of others, and keeps its ID until it is sent', async () => {
   const body = '<div><p>We need</p><div><img alt="" src="https://demo.test/a.jpg" ></div></div>';
   const draft = { isDraft: true, subject: 'Half', body, excludedMembers: 'm7,m8', messageHistoryId: 'h9' };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
@@ -98,7 +98,7 @@ test('a draft comes back whole, takes what others have changed, and keeps its ow
   expect(screen.getByPlaceholderText('Content').props.value).toBe('We need');
   await type('Content', 'We need you');
   await press('Update Draft');
-  // Not every server tells again whom the draft leaves out.
+  // Some servers don't send the excluded members again.
   const newer = { ...draft, excludedMembers: undefined, subject: 'Half-time', recipientList: [recipient('m2', 1)] };
   await lastCall('/messagecenter').succeed(view(newer));
   expect(lastCall('savedraft').input.sendEventVO).toMatchObject({
@@ -122,7 +122,7 @@ test('a draft comes back whole, takes what others have changed, and keeps its ow
   expect(lastCall('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
 });
 
-test('a draft or a list whose answer was lost is there once, and no other is taken for it', async () => {
+test('saves a draft or a list only once when the reply was lost, and ignores others with the same name', async () => {
   const own = { recipientList: [recipient('m2', 1)] };
   const drafts = { messageHistoryList: [{ id: 'h9', subject: 'Finals' }] };
   await open(own);
@@ -151,7 +151,7 @@ test('a draft or a list whose answer was lost is there once, and no other is tak
   expect(screen.queryByPlaceholderText('Enter filter name')).toBeNull();
 });
 
-test('a draft that is seen again shows what others have changed in it, with what was changed here', async () => {
+test('merges the changes of others into an open draft when it loads again', async () => {
   const draft = { isDraft: true, subject: 'On Friday', messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   await press('Delete m2');
@@ -166,7 +166,7 @@ test('a draft that is seen again shows what others have changed in it, with what
   expect(lastCall('/send').input).toMatchObject(sent);
 });
 
-test('what is written in a draft that others have sent meanwhile becomes another one', async () => {
+test('saves the text as a new draft when others have sent the opened one', async () => {
   await open({ isDraft: true, subject: 'Half', messageHistoryId: 'h9' });
   await type('Subject', 'Finals');
   await press('Update Draft');
@@ -175,13 +175,14 @@ test('what is written in a draft that others have sent meanwhile becomes another
   expect(sendEventVO).toMatchObject({ subject: 'Finals', messagehistoryID: '', draftID: '' });
   await lastCall('savedraft').succeed();
   await press('Send Message');
-  // Kept under an id that nobody has told, it is to be found: sent under another it would still be a draft.
+  // The server hasn't told the ID of the new draft, so the page searches for it. If the message were sent with another
+  // ID, the draft would remain.
   await lastCall('messagehistory/list').succeed({ messageHistoryList: [{ id: 'h10', subject: 'Finals' }] });
   await lastCall('/messagecenter').succeed(view({ isDraft: true, messageHistoryId: 'h10' }));
   expect(lastCall('/send').input).toMatchObject({ subject: 'Finals', messagehistoryID: 'h10' });
 });
 
-test('a draft that others have sent meanwhile goes out again only after a question, with what was typed', async () => {
+test('asks before it sends a draft that others have sent already, and keeps the typed text', async () => {
   const draft = { isDraft: true, subject: 'Half', body: 'Come', messageHistoryId: 'h9' };
   const isSentByOthers = async () => {
     await act(async () => invalidatePages());
@@ -207,7 +208,7 @@ test('a draft that others have sent meanwhile goes out again only after a questi
   await answerAlert('Yes');
   expect(callsTo('generatehistoryid')).toHaveLength(1);
 
-  // What this page is sending itself keeps its id, whatever the server says of it meanwhile.
+  // A message that this page itself is sending keeps its ID, even if the server says that it is no longer a draft.
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   await press('Send Message');
   await isSentByOthers();
@@ -216,7 +217,7 @@ test('a draft that others have sent meanwhile goes out again only after a questi
   expect(lastCall('/send').input.messagehistoryID).toBe('h9');
 });
 
-test('a list adds its recipients and whom it leaves out; members of a group can be left out one by one', async () => {
+test("adds a list's recipients and excluded members, and excludes single members of a group", async () => {
   await open({ recipientList: [null, recipient('g1', 3, 'Everybody')] });
   await act(async () => fireEvent.press(screen.getByRole('combobox', { name: '--' })));
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Captains' })));
@@ -245,7 +246,7 @@ test('a list adds its recipients and whom it leaves out; members of a group can 
   expect(screen.getByRole('button', { name: 'Delete List' })).toBeDisabled();
 });
 
-test('whoever was left out of a message gets it when they are added by name, or once its last group has gone', async () => {
+test('includes excluded members again when they are added by name, or when the last group is removed', async () => {
   const member = { memberId: 8, firstName: 'Ada', lastName: 'Lee', gender: '', email: '', phone: '' };
   await open({ recipientList: [recipient('g1', 3, 'Everybody'), recipient('g2', 3, 'Captains')] });
   const draft = async () => {
@@ -275,7 +276,7 @@ test('whoever was left out of a message gets it when they are added by name, or 
   expect(await draft()).toBe('');
 });
 
-test('a message keeps its id however often it is sent, and loses it at the first change', async () => {
+test('keeps the ID of a message when it is sent again, and requests a new one after a change', async () => {
   const sendAgain = async () => {
     const sent = callsTo('/send').length;
     await press('Send Message');
@@ -290,9 +291,9 @@ test('a message keeps its id however often it is sent, and loses it at the first
   expect(toasts.at(-1)).not.toMatch(/^Refused/);
   await history('h8');
   expect(toasts.at(-1)).toMatch(/^Refused/);
-  // The page asks what others have changed, which is none of the message's.
+  // After the failure the page loads again. This doesn't change the message.
   await lastCall('/messagecenter').succeed(view());
-  // A history that is updated a little later may tell of it by now, or not yet.
+  // The history may list a sent message only after a delay, so the page searches there again before it sends.
   await press('Send Message');
   expect(callsTo('network/messagehistory')).toHaveLength(1);
   await answerAlert('Yes');
@@ -317,12 +318,12 @@ test('a message keeps its id however often it is sent, and loses it at the first
   await lastCall('/send').succeed();
   expect(await sendAgain()).toBe('h11');
   await lastCall('/send').succeed();
-  // What has gone out, or may have, never becomes a draft again.
+  // A message that was sent, or may have been sent, never becomes a draft again.
   await press('Save As Draft');
   expect(lastCall('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
 });
 
-test('the images of a message that may have gone out stay on the server, and a changed one is another', async () => {
+test('keeps the images of a message on the server when it may have been sent', async () => {
   const files = [{ uri: 'file://a.jpg', fileName: 'a' }];
   jest.spyOn(ImagePickerHelper, 'handleUploadPhoto').mockImplementation((_options, onPicked) => onPicked({ files }));
   await open({ recipientList: [recipient('m2', 1)] });
@@ -342,7 +343,7 @@ test('the images of a message that may have gone out stay on the server, and a c
   expect(lastCall('/send').input).toMatchObject({ messagehistoryID: 'h2', messageBody: '' });
 });
 
-test('a new sport takes nobody along from the old one, not even where its leagues cannot be loaded', async () => {
+test('resets the league when another sport is chosen, even if the new leagues fail to load', async () => {
   const options = ['All', 'Golf', 'Judo'].map(name => ({ id: name.toLowerCase(), name }));
   const dropdown = (labelText: string) => ({ labelText, options, selectedIndex: 0, showMe: true });
   await open({ allTab: { leftPartVo: { sportDropdown: dropdown('Sport'), leagueDropdown: dropdown('League') } } });
@@ -363,7 +364,7 @@ test('a new sport takes nobody along from the old one, not even where its league
   expect(lastCall('addtolist').input.searchAllFilterVO).toMatchObject({ sportsId: 'judo', leagueId: 'all' });
 });
 
-test('a later time is one that is still to come, also when the message is sent at last', async () => {
+test('sends no scheduled message when its time has passed, until the user chooses a new time', async () => {
   jest.setSystemTime(new Date(2030, 4, 20, 14, 7));
   await open({ messageHistoryId: 'h1' });
   const later = screen.getByRole('switch', { name: 'Later' });
@@ -384,7 +385,7 @@ test('a later time is one that is still to come, also when the message is sent a
   expect(toasts.at(-1)).toMatch(/scheduled successfully/);
 });
 
-test('a message that was sent goes out although its page closes at once, or its failure is told', async () => {
+test('sends a message even if the page closes at once, and shows an error if that fails', async () => {
   const sendAndLeave = async () => {
     await open({ recipientList: [recipient('m2', 1)] });
     await press('Send Message');
@@ -398,7 +399,7 @@ test('a message that was sent goes out although its page closes at once, or its 
   expect(toasts.at(-1)).toBe('No id');
 });
 
-test('what is typed once a message is being sent belongs to the next one', async () => {
+test('keeps text for the next message when it is typed while a message is being sent', async () => {
   await open({ recipientList: [recipient('m2', 1)] });
   await type('Content', 'Come');
   await press('Send Message');

@@ -14,11 +14,11 @@ interface PhotosProps {
   onRemove: (photo: PostedPhoto) => void;
 }
 
-/** The images that stand below the message's text. */
+/** The images below the message's text. */
 export function Photos({ photos, areChanging, onAdd, onRemove }: PhotosProps) {
   const navigation = useContext(NavigationContext);
   const areUploaded = photos.some(({ serverPath }) => serverPath);
-  // An iPhone's swipe would leave the page without asking what becomes of them.
+  // On iOS, a swipe back would close the page without the question about uploaded images.
   useEffect(() => navigation?.setOptions({ gestureEnabled: !areUploaded }), [navigation, areUploaded]);
   return (
     <>

@@ -13,7 +13,10 @@ interface RecipientRowsProps {
   onRemove: (index: number) => void;
 }
 
-/** Whom the message goes to; a group shows its members when it is tapped. Typing the message draws none again. */
+/**
+ * The recipients of the message. A tap on a group shows its members. Because of `memo`, typing doesn't render the rows
+ * again.
+ */
 export const RecipientRows = memo(function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsProps) {
   if (!recipients.length) {
     return (

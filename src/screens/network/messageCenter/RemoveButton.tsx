@@ -4,7 +4,7 @@ import { AppColors } from '@/ui/styles';
 
 const SIZE = { width: 44, height: 44, marginRight: -12, alignItems: 'center', justifyContent: 'center' } as const;
 
-/** Takes out the recipient, the filter or the image at whose end it stands. */
+/** Removes the recipient, the filter or the image beside it. */
 export const RemoveButton = ({ label = '', onPress }: { label?: string; onPress: () => void }) => (
   <Pressable onPress={onPress} aria-label={`${t('screens.conversation.chat.delete')} ${label}`} style={SIZE}>
     <Icon name="close" xs style={{ color: AppColors.brand.danger }} />

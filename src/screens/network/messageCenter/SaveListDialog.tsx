@@ -14,7 +14,7 @@ interface SaveListDialogProps {
   onClose: () => void;
 }
 
-/** Asks for the name under which the recipients are kept. */
+/** Asks for the name under which the recipients will be saved. */
 export function SaveListDialog({ name, onChangeName, isSaving, onSave, onClose }: SaveListDialogProps) {
   const save = () => {
     if (isSaving) return;

@@ -19,7 +19,7 @@ interface SendOptionsProps {
   onChange: (change: Partial<Message>) => void;
 }
 
-/** When the message goes out, and by which ways. */
+/** Lets the user choose when to send the message, and by which channels. */
 export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
   const [isPicking, setPicking] = useState(false);
   const { isScheduled, sendTime } = message;
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   channels: { flexDirection: 'row' },
   channel: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4, minHeight: 60 },
-  /** On a ground of its own: on a narrow phone it meets the icon. */
+  /** Has a background, because it overlaps the icon on a narrow phone. */
   mark: {
     position: 'absolute',
     top: 4,

@@ -6,7 +6,10 @@ import { nextQuarter } from '../sendTime';
 import type { DistributionList, MessageCenterVm } from './actions';
 import type { RecipientItem } from './recipients/records';
 
-/** An uploaded image: its web address, and its path on the server until a sent or kept message needs it there. */
+/**
+ * An uploaded image. `path` is its web address. `serverPath` is for its deletion, and is missing if a sent message or a
+ * saved draft needs the image.
+ */
 export interface PostedPhoto {
   path: string;
   serverPath?: string;
@@ -20,11 +23,11 @@ export const CHANNELS = [
 ] as const;
 export type Channel = (typeof CHANNELS)[number];
 
-/** The message as it is being written. */
+/** The message that the user is writing. */
 export interface Message extends Record<Channel['name'], boolean> {
   replyTo: string;
   recipients: RecipientItem[];
-  /** Members whom the groups would reach, and who shall not get the message. */
+  /** The IDs of members who are in a chosen group, but don't get the message. */
   excluded: string[];
   subject: string;
   body: string;
@@ -35,7 +38,7 @@ export interface Message extends Record<Channel['name'], boolean> {
 
 const joined = (excluded: string[]) => [...new Set(excluded)].join();
 
-/** Whoever is added by name gets the message, whatever was said before. */
+/** Adds recipients. If a member is added by name, they are no longer excluded. */
 export function withRecipients(message: Message, items: RecipientItem[], excludedMembers?: MemberIds): Message {
   const added = items.filter(Boolean);
   const isNamed = (id: string) => added.some(one => one.type === RecipientType.MEMBER && isSameId(one.idOrSql, id));
@@ -43,20 +46,20 @@ export function withRecipients(message: Message, items: RecipientItem[], exclude
   return { ...message, recipients: [...message.recipients, ...added], excluded };
 }
 
-/** Whoever was left out of the message stays so until its last group has gone. */
+/** Removes a recipient. Excluded members stay excluded until the last group is removed. */
 export function withoutRecipient(message: Message, index: number): Message {
   const recipients = message.recipients.filter((_one, at) => at !== index);
   const excluded = recipients.some(({ type }) => isGroup(type)) ? message.excluded : [];
   return { ...message, recipients, excluded };
 }
 
-/** Leaves a member of a group out of the message, or takes that back. */
+/** Excludes a member of a group from the message, or includes them again. */
 export function toggleExcluded(message: Message, id: string): Message {
   const others = message.excluded.filter(one => one !== id);
   return { ...message, excluded: others.length < message.excluded.length ? others : [...others, id] };
 }
 
-/** What a draft keeps of a message; a server may not tell whom it leaves out. */
+/** Returns the parts of a message that a draft contains. Some servers don't send the excluded members. */
 export function draftOf(vm: MessageCenterVm | null) {
   const { text, images } = readBody(vm?.isDraft ? vm.body : '');
   return {
@@ -81,11 +84,14 @@ export const messageOf = (vm: MessageCenterVm | null): Message => ({
   sendPushNotification: true,
 });
 
-/** The images once a message with this body has gone out or is kept: it needs its own on the server. */
+/**
+ * Call this after a message with this body was sent or saved. Images in the body lose their `serverPath`, so that they
+ * are never deleted from the server.
+ */
 export const keepPhotos = (photos: PostedPhoto[], body: string): PostedPhoto[] =>
   photos.map(({ path, serverPath }) => (body.includes(`"${path}"`) ? { path } : { path, serverPath }));
 
-/** What is sent of a message, whether it goes out or is kept as a draft. */
+/** Returns the record that is sent to the server, both to send a message and to save it as a draft. */
 export function eventOf(message: Message, schoolID: string, messagehistoryID: string, filters: object) {
   const sendTime = dayjs(message.sendTime);
   return {
@@ -118,6 +124,6 @@ export const listOf = ({ recipients, excluded }: Message, schoolID: string, name
   distributionListVO: { schoolID, name, excludedMembers: joined(excluded), distrList: recipients },
 });
 
-/** The entry that stands for no list. */
+/** The ID of the entry that means that no list is selected. */
 const NO_LIST = '--';
 export const isList = (list?: DistributionList): list is DistributionList => !!list && list.id !== NO_LIST;

@@ -32,7 +32,7 @@ const { network } = Routes.app.main;
 const TEXTS = 'screens.network.messageHistory';
 const { actions } = messageHistory;
 
-/** What is asked before messages are deleted. */
+/** The title and the text of the question before a deletion. */
 const QUESTIONS = {
   history: ['AreYouSureDeleteMessageHistory', 'ThisWillRemoveCurrentMessageHistory'],
   draft: ['AreYouSureDeleteMessageDraft', 'ThisWillRemoveCurrentMessageDraft'],
@@ -41,14 +41,14 @@ const QUESTIONS = {
 
 interface ViewState {
   tab: MessageHistoryTab;
-  /** The messages that are checked, while several can be. */
+  /** The IDs of the checked messages. Undefined if there are no checkboxes. */
   checked?: string[];
   rescheduled?: MessageTask;
-  /** The task whose new time had passed when it was chosen. */
+  /** The ID of the task for which the user has last chosen a time that had already passed. */
   lateId?: string;
 }
 
-/** What a school's staff have sent, what waits for its time, and what was begun. */
+/** The messages of a school's staff: sent ones, scheduled ones, and drafts. */
 class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, ViewState> {
   readonly routeName = network.messageHistory;
   state: ViewState = { tab: 'history' };
@@ -56,7 +56,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
   actionHandlers = createHandlers(
     messageHistory,
     {
-      // The page itself shows that a tab could not load.
+      // If the tab has no content yet, the page shows the error in its place.
       loadScreenView: {
         error: ({ error, target }, { viewModels }) => {
           if (viewModels[target as MessageHistoryTab]) this.displayError(error);
@@ -66,7 +66,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
         done: () => this.setState(({ checked }) => ({ checked: checked && [] })),
         error: this.showError,
       },
-      // One that can't be saved stays in its dialog.
+      // If the new time can't be saved, the dialog stays open.
       rescheduleMessageTask: {
         done: () => this.setState({ rescheduled: undefined }),
         error: this.showError,
@@ -81,7 +81,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
     const { tab } = this.state;
     const { networkId, viewModels } = this.props.pageStore.state;
     const rows = (tab !== 'task' && viewModels[tab]?.messageHistoryList?.length) || 0;
-    // The view itself brings the first page alone.
+    // `loadScreenView` loads only the first page.
     if (rows > PAGE_SIZE) this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab as ListTab, 0, rows));
     else this.dispatch(actions.loadScreenViewAsync(this.navParams.networkId ?? '', tab));
   };
@@ -100,7 +100,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
     }
     const params = { networkId: this.props.localState.networkId, messageHistoryId: id };
     if (tab === 'history') return NavigationService.navigateToPage(network.messageHistoryDetail, params);
-    // On top of the composer that led here: what is being written there stays.
+    // Push another page, because the user may be writing a message on the one that has opened this history.
     NavigationService.navigateByAction(NavigationAction.PUSH, network.messageCenter, params);
   };
 

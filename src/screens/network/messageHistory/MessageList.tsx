@@ -13,7 +13,7 @@ const TEXTS = 'screens.network.messageHistory';
 
 interface MessageListProps {
   vm: MessageHistoryListVm;
-  /** The ids of the rows that are checked, while several can be. */
+  /** The IDs of the checked rows. Undefined if there are no checkboxes. */
   checked?: string[];
   load?: ExecutedAction<any, { pageIndex: number }>;
   isDeleting?: boolean;

@@ -13,7 +13,7 @@ const TEXTS = 'screens.network.messageHistory';
 
 interface TaskListProps {
   tasks: MessageTask[];
-  /** Could not be rescheduled: the chosen time has passed. */
+  /** The ID of a task that was not rescheduled, because the chosen time had already passed. */
   lateId?: string;
   isLoading?: boolean;
   isDeleting?: boolean;
@@ -25,7 +25,7 @@ interface TaskListProps {
 const PENDING = 0;
 const FAILED = 2;
 
-/** What the server says of a task, and what can still be done about it. */
+/** Returns how to show the state of a task, and whether it can still be rescheduled or deleted. */
 export function stateOf({ status, progress = -1 }: MessageTask) {
   const isWaiting = status === PENDING && progress === 0;
   const isRunning = status === PENDING && progress > 0;
@@ -37,7 +37,7 @@ export function stateOf({ status, progress = -1 }: MessageTask) {
   };
 }
 
-/** Messages that wait for their time. */
+/** The scheduled messages. */
 export const TaskList = ({
   tasks,
   lateId,

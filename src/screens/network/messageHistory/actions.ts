@@ -4,7 +4,7 @@ import { messagesClosed } from '../../shared/broadcasts';
 
 const KEY = 'screens.network.messageHistory';
 
-/** Messages that were sent, those that wait for their time, and drafts. */
+/** Sent messages, scheduled messages, and drafts. */
 export type MessageHistoryTab = 'history' | 'task' | 'draft';
 
 export interface MessageHistoryRow {
@@ -24,9 +24,9 @@ export interface MessageTask {
 
 export interface MessageHistoryListVm {
   messageHistoryList?: MessageHistoryRow[] | null;
-  /** On the server. */
+  /** The number of messages on the server. */
   total: number;
-  /** The last page that is here whole. */
+  /** The last page of which all rows are in the list. */
   pageIndex: number;
   pageSize?: number;
 }
@@ -45,7 +45,7 @@ export interface MessageHistoryState extends SliceState {
   viewModels: { history?: MessageHistoryListVm; draft?: MessageHistoryListVm; task?: MessageTaskListVm };
 }
 
-/** The tabs with pages. */
+/** The tabs whose lists load page by page. */
 export type ListTab = 'history' | 'draft';
 
 export const PAGE_SIZE = 20;
@@ -85,7 +85,7 @@ const changeView = (state: MessageHistoryState, change: MessageHistoryState['vie
   viewModels: { ...state.viewModels, ...change },
 });
 
-/** The next page follows from the rows that are left. */
+/** Removes rows. Adjusts `pageIndex` to the rows that are left, so that the next page leaves no gap. */
 function withoutRows(state: MessageHistoryState, tab: ListTab, ids: string[]): MessageHistoryState {
   const vm = state.viewModels[tab];
   if (!vm?.messageHistoryList) return state;
@@ -116,7 +116,7 @@ export const messageHistory = defineSlice(
       appends: (_networkId, _tab, pageIndex) => pageIndex > 0,
       done: (state: MessageHistoryState, { data, start: { target, pageIndex, pageSize } }) => {
         const vm = state.viewModels[target as ListTab];
-        // Rows were deleted meanwhile: what has moved up would be missing before this page.
+        // Rows were deleted since the request. Later rows have moved up, so there would be a gap before this page.
         if (pageIndex > (vm?.pageIndex ?? -1) + 1) return state;
         const page = data.messageHistoryList ?? [];
         const earlier = (vm?.messageHistoryList ?? [])
@@ -144,7 +144,7 @@ export const messageHistory = defineSlice(
     }),
   },
   {
-    // Deleted as a draft, a message that went out would be gone for those who got it.
+    // Remove sent drafts at once. If the user deleted one here, its recipients would lose the message.
     ...messagesClosed.handler((state: MessageHistoryState, { ids }) => withoutRows(state, 'draft', ids)),
   },
 );

@@ -15,7 +15,7 @@ const end = (operation: string, start: object, data: unknown = null) => ({
 const { reducer } = messageHistory;
 const rows = (...ids: (string | number)[]) => ids.map(id => ({ id: String(id), subject: '', sendDate: '' }));
 
-test('a reply changes the tab that asked for it', () => {
+test('changes only the tab that a reply belongs to', () => {
   let state = reducer(
     undefined,
     end(
@@ -36,7 +36,7 @@ test('a reply changes the tab that asked for it', () => {
   });
 });
 
-test('a draft that was sent is none any more, also before the list has loaded again', () => {
+test('removes a draft that was sent before the list has loaded again', () => {
   const viewModel = { messageHistoryList: rows('a', 'b'), total: 2, pageIndex: 0 };
   const state = reducer(undefined, end('loadScreenView', { target: 'draft' }, { viewModel }));
   const { draft } = reducer(state, messagesClosed({ ids: ['a'] })).viewModels;
@@ -44,7 +44,7 @@ test('a draft that was sent is none any more, also before the list has loaded ag
 });
 
 describe('further pages', () => {
-  /** What the server holds, the newest first. */
+  /** The messages on the server, newest first. */
   let server: ReturnType<typeof rows>;
   const pageOf = (pageIndex: number) => ({
     messageHistoryList: server.slice(pageIndex * 20, (pageIndex + 1) * 20),
@@ -60,7 +60,7 @@ describe('further pages', () => {
     return reducer(state, end('deleteMessageHistory', { tab: 'history', ids }));
   };
   const hasMore = ({ viewModels: { history } }: State) => history!.messageHistoryList!.length < history!.total;
-  /** Loads as long as the list asks for more. */
+  /** Loads pages until the list is complete. */
   function loadAll(state: State) {
     let loaded = state;
     for (let calls = 0; hasMore(loaded); calls++) {
@@ -73,18 +73,18 @@ describe('further pages', () => {
     server = rows(...Array(50).keys());
   });
 
-  test('after a deletion nothing is skipped', () => {
+  test('skips no message after a deletion', () => {
     expect(loadAll(remove(open(), '3', '4', '19'))).toEqual(server);
     expect(loadAll(remove(load(open()), '25'))).toEqual(server);
     expect(loadAll(remove(open(), ...server.slice(0, 20).map(({ id }) => id)))).toEqual(server);
   });
 
-  test('a page that was on its way during a deletion leaves no gap', () => {
+  test('leaves no gap when messages are deleted while a page is loading', () => {
     const state = remove(open(), '0');
     expect(loadAll(load(state, 1))).toEqual(server);
   });
 
-  test('what was sent meanwhile shows nothing twice, and an empty page is the end', () => {
+  test('shows no message twice when new ones were sent, and ends the list at an empty page', () => {
     const state = open();
     const known = server;
     server = [...rows('new'), ...server];
@@ -98,17 +98,17 @@ test.each([
   [0, 35, { badge: { success: true }, progress: 35, canReschedule: false, canDelete: true }],
   [2, 0, { badge: { danger: true }, canReschedule: false, canDelete: true }],
   [1, 0, { badge: { danger: true }, canReschedule: false, canDelete: false }],
-])('a task of status %i at %i', (status, progress, state) =>
+])('shows the state of a task with status %i and progress %i', (status, progress, state) =>
   expect(stateOf({ status, progress } as MessageTask)).toMatchObject(state),
 );
 
-test('a date is as short as it can be', () => {
+test('leaves out the day if a date is today, and the year if it is the current one', () => {
   const now = dayjs('2026-05-04T12:00:00');
   const dates = ['2026-05-04T14:30:00', '2026-03-07T10:00:00', '2024-03-07T10:00:00', null, ''];
   expect(dates.map(date => shortDate(date, now))).toEqual(['2:30 PM', 'Mar 07', 'Mar 7, 2024', '', '']);
 });
 
-test('the filters of a message, as they were kept then and now', () => {
+test('shows the filters of a message in the old and in the new format', () => {
   const old = filterRows({ season: 'Fall', approvedTeams: '1' });
   expect([old.length, old[0], old[8]]).toEqual([
     12,

@@ -7,7 +7,7 @@ jest.mock('@/ui/components/inputs/SwipeRow', () => ({
   SwipeRow: ({ actions }: { actions: (close: () => void) => ReactNode }) => actions(() => {}),
 }));
 
-test('a new send time stays in its dialog until it is saved', async () => {
+test('keeps the dialog open until the new send time is saved', async () => {
   jest.useFakeTimers();
   await openPage(MessageHistoryScreen, { networkId: 'n1' });
   await press('Scheduled', 'tab');
@@ -15,7 +15,7 @@ test('a new send time stays in its dialog until it is saved', async () => {
   await lastCall('messagehistory').succeed({ networkId: 'n1', viewModel: { messageTaskList: [task] } });
   await press('Reschedule');
   await press('Update');
-  // It stays open meanwhile.
+  // The dialog can't be closed while the request is pending.
   await press('Cancel');
   await lastCall('reschdule').fail(1);
   await press('Update');

@@ -1,6 +1,9 @@
 import dayjs from 'dayjs';
 
-/** The time of something today, else the day, with the year where it is another one. A draft may have none. */
+/**
+ * Returns only the time if the date is today. Otherwise returns the day, with the year if it isn't the current one.
+ * Drafts may have no date.
+ */
 export function shortDate(date?: string | null, now = dayjs()): string {
   const day = dayjs(date ?? null);
   if (!day.isValid()) return '';

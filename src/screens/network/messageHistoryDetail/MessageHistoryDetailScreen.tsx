@@ -27,7 +27,7 @@ interface ViewState {
   showsMembers: boolean;
 }
 
-/** A message that a school's staff have sent, and to whom. */
+/** A message that a school's staff have sent, with its recipients. */
 class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail, object, ViewState> {
   readonly routeName = Routes.app.main.network.messageHistoryDetail;
   state: ViewState = { hidesFilters: false, hidesRecipients: false, showsMembers: false };
@@ -131,7 +131,7 @@ interface SectionProps {
   children: ReactNode;
 }
 
-/** A part of the page that folds away under its heading. */
+/** A part of the page. A tap on its heading hides it or shows it again. */
 const Section = ({ title, isHidden, onToggle, children }: SectionProps) => (
   <>
     <ListItem itemDivider onPress={onToggle} aria-expanded={!isHidden} style={{ minHeight: 44 }}>

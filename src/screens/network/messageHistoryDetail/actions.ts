@@ -12,7 +12,7 @@ export interface MessageHistoryRecipient {
   email?: string;
 }
 
-/** The filters as they stood when the message was sent. Older messages keep others than newer ones. */
+/** The filters at the time when the message was sent. Older messages have other fields than newer ones. */
 export type MessageHistoryFilters = { isNewFormat?: boolean; enableDate?: string } & Record<string, unknown>;
 
 export interface MessageHistoryDetailVm {

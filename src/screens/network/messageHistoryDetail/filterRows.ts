@@ -31,7 +31,7 @@ const NEW = [
   ['PlayerEligibility', 'playerEligibility'],
 ] as const;
 
-/** The server's numbers for yes, no and either. */
+/** The server's numbers for "not set", "no" and "yes". */
 const ANSWERS = { '-1': 'NotSet', '0': 'False', '1': 'True' } as const;
 
 function textOf(value: unknown): string {
@@ -39,7 +39,7 @@ function textOf(value: unknown): string {
   return answer ? t(`${TEXTS}.${answer}`) : String(value ?? '');
 }
 
-/** What a message's filters say, row by row. */
+/** Returns a row with a label and a value for each filter of a message. */
 export function filterRows(filters: MessageHistoryFilters): { label: string; value: string }[] {
   const { isNewFormat, enableDate } = filters;
   const common = COMMON.map(([label, field]) => ({

@@ -6,7 +6,7 @@ import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { MyNetworksScreen } from './MyNetworksScreen';
 
-test('a tapped school is switched to before the list closes', () => {
+test('switches to the tapped school before the list closes', () => {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   jest.spyOn(ApiService, 'post').mockImplementation(() => {});

@@ -11,7 +11,7 @@ import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { type MyNetworkItem, myNetworks } from './actions';
 
-/** The member's schools; a tap makes one the school that the app shows. */
+/** Lists the member's schools. A tap on a school makes the app show that school. */
 class MyNetworks extends AuthorizedScreen<typeof myNetworks> {
   readonly routeName = Routes.app.main.network.myNetworks;
   actionHandlers = createHandlers(myNetworks, {

@@ -9,13 +9,13 @@ import type { NetworkWidgetVm } from './actions';
 
 const HEIGHT = IPhoneXHelper.calcHeightForHeader(ThemeVariables.isIos ? 135 : 120);
 
-/** A school's own app bears the app's name on that school's page. */
+/** In the app of a single school, the page of that school has the app's name as its title. */
 const titleOf = ({ id, name }: NetworkWidgetVm) =>
   (AppConfig.IS_PREMIUM_APP && id === AppConfig.PREMIUM_APP_SCHOOL_ID ? AppConfig.APP_NAME : name).toUpperCase();
 
 interface GridHeaderProps {
   school: NetworkWidgetVm;
-  /** A guest's way back; members open the side bar. */
+  /** Only for guests. Without it, the header has a menu button instead of a back button. */
   onBack?: () => void;
   onMenu?: () => void;
 }

@@ -26,7 +26,7 @@ import { WidgetPages } from './WidgetPages';
 
 interface NetworkWidgetProps {
   networkId: string;
-  /** Stands in until the widgets have been loaded again. */
+  /** The widgets from the last reply, shown until they have loaded again. */
   lastShown?: NetworkWidgetVm;
   onNetworkViewSwitched: (displayViewType: DisplayViewType, selectedTab?: string) => void;
   promotionalBanner?: PromotionalBanner;
@@ -34,7 +34,7 @@ interface NetworkWidgetProps {
 
 const NO_WIDGETS: Widget[] = [];
 
-/** A school's own page: its widgets, each of which leads somewhere. */
+/** A school's own page: a grid of widgets, each of which opens something. */
 class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProps> {
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;

@@ -3,7 +3,7 @@ import { materialIcons } from '@/ui/icons/materialIcons';
 import { Icon, type IconProps } from '@/ui/kit';
 import { AppFonts } from '@/ui/styles';
 
-/** The server's names for the pictures of its widgets, spelt as it spells them. */
+/** The icons by the server's names for them. The spelling mistakes are the server's. */
 const GLYPHS: Record<string, Pick<IconProps, 'name' | 'family'>> = {
   mountain: { name: 'terrain' },
   virtualTours: { name: 'vrpano' },
@@ -20,7 +20,7 @@ const GLYPHS: Record<string, Pick<IconProps, 'name' | 'family'>> = {
   pay: { name: 'payments' },
 };
 
-/** The glyph of a widget without a picture of its own. */
+/** The icon of a widget for which no picture was uploaded. */
 export const WidgetIcon = ({ name }: { name: string }) => (
   <Icon
     family={materialIcons}

@@ -9,7 +9,7 @@ const CELL = { width: 120, height: 114 };
 /** Room for the dots below the pages. */
 const DOTS = 28;
 
-/** Spreads widgets over pages of so many columns and rows as fit; a page has room for one widget at least. */
+/** Divides the widgets into pages with as many columns and rows as fit. Each page has at least one widget. */
 export function pagesOf(widgets: NetworkWidget[], width: number, height: number) {
   const columns = Math.max(1, Math.floor(width / CELL.width));
   const size = columns * Math.max(1, Math.floor(height / CELL.height));
@@ -25,14 +25,14 @@ interface WidgetPagesProps {
   onPress: (widget: NetworkWidget) => void;
 }
 
-/** The widgets of a school on pages to swipe through. */
+/** The widgets of a school, on one or more pages. The user swipes from page to page. */
 export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const [shown, setShown] = useState(0);
   const pager = useRef<ScrollViewInstance>(null);
   const frame = useRef<ViewInstance>(null);
   const { columns, pages } = useMemo(() => pagesOf(widgets, width, height - DOTS), [widgets, width, height]);
-  // Read at once, so that the page is never drawn without its widgets.
+  // Measure before the first paint, so that the page never appears without its widgets.
   useLayoutEffect(() => setSize(sizeOf(frame.current!.getBoundingClientRect())), []);
   return (
     <View
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     width: 64,
     height: 64,
     borderRadius: 32,
-    // A circle may have the very colour of the page.
+    // Otherwise a circle with the same colour as the page would be invisible.
     borderWidth: 1,
     borderColor: 'rgba(255,255,255,.3)',
     alignItems: 'center',

@@ -3,7 +3,7 @@ import { defineBroadcast } from '@/core/store/broadcast';
 import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 
-/** What a widget of a school's grid leads to; any other number leads to the intramurals. */
+/** The types of widgets, by what they open. A widget of any other type opens the intramural home. */
 export const NetworkWidgetType = {
   fitness: 2,
   club: 3,
@@ -26,7 +26,7 @@ export interface NetworkWidget {
   id: string;
   type: number;
   text: string;
-  /** A JSON text, whose keys keep the capital letters that the server gives them. */
+  /** JSON text. Its keys begin with capital letters, as in `OpenInBrowser`. */
   settings?: string | null;
   icon: {
     /** The address of an uploaded picture, or the name of a glyph. */
@@ -54,7 +54,7 @@ const NetworkWidgetService = {
   loadScreenView: viewEndpoint<NetworkWidgetView>(SCHOOL_WIDGETS),
 };
 
-/** The Network tab keeps the widgets that came last. */
+/** Sent when a school's widgets have loaded. The Network tab stores them, to show them again at once. */
 export const widgetsLoaded = defineBroadcast<NetworkWidgetVm>('widgetsLoaded');
 
 export const networkWidget = defineSlice('screens.network.networkWidget', emptySlice<NetworkWidgetVm>(), {

@@ -18,7 +18,7 @@ interface WidgetSettings {
   OpenInBrowser?: boolean;
 }
 
-/** Settings that can't be read count as none. */
+/** Returns an empty record if the settings can't be read. */
 function settingsOf({ settings }: NetworkWidget): WidgetSettings {
   try {
     const { Url, ...others } = JSON.parse(settings ?? '') ?? {};
@@ -36,7 +36,7 @@ const home =
   (_widget, _networkId, showHome) =>
     showHome(displayViewType, selectedTab);
 
-/** The page of one widget, and a page that the school has but once. */
+/** `widgetPage` opens a page that belongs to one widget, `schoolPage` one that belongs to the whole school. */
 const widgetPage =
   (route: RouteWith<WidgetNavParams>): Press =>
   ({ id }, networkId) =>
@@ -76,6 +76,6 @@ const PRESSES: Partial<Record<number, Press>> = {
   [NetworkWidgetType.weblinkModule]: openWebLink,
 };
 
-/** What a press on a widget does; `showHome` shows one of the school's homes in place of the grid. */
+/** Called when the user taps a widget. `showHome` replaces the grid with one of the school's homes. */
 export const openWidget: Press = (widget, ...rest) =>
   (PRESSES[widget.type] ?? home(DisplayViewType.Intramural))(widget, ...rest);

@@ -7,7 +7,7 @@ import { pagesOf } from './WidgetPages';
 
 const widget = (type: number, settings?: string | null) => ({ id: 'w1', type, settings }) as NetworkWidget;
 
-describe('a press on a widget', () => {
+describe('openWidget', () => {
   const showHome = jest.fn();
   const openPage = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const openOutside = jest.spyOn(external, 'openExternal').mockResolvedValue(true);
@@ -19,7 +19,7 @@ describe('a press on a widget', () => {
     [Type.reservation, [4, undefined]],
     [1, [1, undefined]],
     [17, [1, undefined]],
-  ])('of type %p shows the home %p', (type, home) => {
+  ])('shows a home for a widget of type %p: %p', (type, home) => {
     openWidget(widget(type), 's1', showHome);
     expect(showHome.mock.calls).toEqual([home]);
   });
@@ -28,12 +28,12 @@ describe('a press on a widget', () => {
     [null, { title: null, url: null }],
     ['', { title: null, url: null }],
     ['{"Title":"Rules","Url":"https://a.test/"}', { title: 'Rules', url: 'https://a.test/' }],
-  ])('with the link settings %p opens the page of the app', (settings, params) => {
+  ])('opens a link inside the app with the settings %p', (settings, params) => {
     openWidget(widget(Type.weblinkModule, settings), 's1', showHome);
     expect(openPage).toHaveBeenCalledWith({ self: 'APP_NETWORK_WIDGETS_WEBLINKMODULE_SELF' }, params);
   });
 
-  test('leaves the app where the settings say so, and says so where they name no address', () => {
+  test('opens links outside the app when the settings say so, and shows an error without an address', () => {
     openWidget(widget(Type.weblinkModule, '{"Url":"https://a.test/","OpenInBrowser":true}'), 's1', showHome);
     openWidget(widget(Type.socialWidget, '{"Url":"https://b.test/"}'), 's1', showHome);
     openWidget(widget(Type.socialWidget, '{"Url":" www.c.test:80/"}'), 's1', showHome);
@@ -55,7 +55,7 @@ test.each([
   [320, 295, 7, 2, [4, 3]],
   [90, 60, 2, 1, [1, 1]],
   [390, 571, 0, 3, []],
-])('%p x %p has room for %p widgets in %p columns on pages of %p', (width, height, count, columns, sizes) => {
+])('lays out pages in %p x %p pixels (widgets: %p, columns: %p, pages: %p)', (width, height, count, columns, sizes) => {
   const layout = pagesOf(
     Array.from({ length: count }, () => widget(1)),
     width,

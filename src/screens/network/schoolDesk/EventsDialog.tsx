@@ -7,7 +7,7 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, CheckBox, Pressable, Text, ThemeVariables } from '@/ui/kit';
 import type { CheckinEvent, MemberCheckinEvents } from './operations';
 
-/** The words are the same at every desk of the school. */
+/** All desks of the school use these texts. */
 const TEXTS = 'screens.network.swipeCardCheckIn';
 
 interface TickRowProps {
@@ -24,18 +24,18 @@ const TickRow = ({ label, isTicked, onToggle, children }: TickRowProps) => (
   </Pressable>
 );
 
-/** Games, sessions and events may be numbered alike. */
+/** Games, sessions and events may have the same ID. */
 const keyOf = ({ id, checkInTargetOption }: CheckinEvent) => `${checkInTargetOption} ${id}`;
 
 interface EventsDialogProps {
   member: MemberCheckinEvents;
   isSending?: boolean;
-  /** Told what was chosen, which may be nothing. */
+  /** Gets the selected events. The list may be empty. */
   onCheckIn: (events: CheckinEvent[]) => void;
   onClose: () => void;
 }
 
-/** What a member has today. They are checked in to all of it, but for what the staff leaves out. */
+/** Lists a member's events of today. All are selected at first, and the staff can deselect some before the check-in. */
 export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDialogProps) {
   const events = member.checkinEvents ?? [];
   const [leftOut, leaveOut] = useState<string[]>([]);

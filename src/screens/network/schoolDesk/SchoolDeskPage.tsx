@@ -22,21 +22,21 @@ import type { CheckinEvent, DeskActions, DeskTexts, DeskView, MemberCheckinEvent
 
 type Result = { kind: 'events'; member: MemberCheckinEvents } | { kind: 'success'; player: SwipePlayer };
 
-/** A desk of the school: whoever comes is checked in to what they have today. */
+/** A desk of the school. The staff check members in to the games, sessions and events that they have today. */
 export abstract class SchoolDeskPage<
   PageSlice extends Slice<SliceState<DeskView>> = Slice<SliceState<DeskView>>,
 > extends DeskPage<PageSlice, { isConnected?: boolean }, DeskState<Result>> {
   abstract readonly routeName: RouteWith<InSchool>;
   protected abstract readonly actions: DeskActions;
   protected abstract readonly texts: DeskTexts;
-  /** Where the staff tell who has come. */
+  /** Draws the part that finds the member, for example a card reader or a search. */
   protected abstract renderFinder(view: DeskView): ReactNode;
   protected handleView?(view: DeskView): void;
 
   state: DeskState<Result> = EMPTY_DESK;
 
   protected readonly deskHandlers: Record<string, ActionHandler> = {
-    // Renewed, the desk goes on with whom it serves.
+    // A background load must not disturb a check-in.
     loadScreenView: { done: ({ data, isBackground }) => isBackground || this.handleView?.(data) },
     loadCheckinEvents: {
       done: ({ data }) => this.show({ kind: 'events', member: data }),

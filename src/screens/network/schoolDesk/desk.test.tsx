@@ -21,7 +21,7 @@ const event = (id: string, subject: string, checkInTargetOption: number) => ({
   ...{ id, subject, checkInTargetOption },
   ...{ startDate: '5:00 PM', facilityName: 'Mark Hall', surfaceName: 'Court 1' },
 });
-// Games and sessions may be numbered alike.
+// Games and sessions may have the same ID.
 const ADA = { id: 'm1', name: 'Ada Lee', checkinEvents: [event('b', 'Yoga', 1), event('b', 'Final', 2)] };
 const VIEW = {
   network: { name: 'Hill' },
@@ -49,7 +49,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a card brings up what its owner has today, and the staff leave out what they like', async () => {
+test("shows the events of a card's owner, and checks in to those that the staff leave selected", async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
@@ -78,12 +78,12 @@ test('a card brings up what its owner has today, and the staff leave out what th
   expect(lookUps()).toHaveLength(2);
 });
 
-test('a card without an ID is refused, an unknown ID is named, and each time the next card can come', async () => {
+test('refuses a card without an ID, shows an ID that is unknown, and then reads the next card', async () => {
   const { swipeCardRule } = VIEW;
   const isOld = { swipeCardRule: { ...swipeCardRule, swipeCardRuleDetails: { theChar: ';', endOnChar: '#' } } };
   await open(SwipeCardCheckInScreen, { ...VIEW, ...isOld });
   await swipe('%B1?;70009=9?');
-  // The office has corrected the rule since the desk was opened.
+  // The staff have corrected the rule since the desk was opened.
   await lastCall('/views/mobile/network/').succeed(VIEW);
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'Invalid Card' }));
   await swipe('%B1?;70009=9?');
@@ -94,20 +94,20 @@ test('a card without an ID is refused, an unknown ID is named, and each time the
   expect(calls.filter(({ path }) => path.includes('/views/mobile/network/'))).toHaveLength(3);
   await swipe('%B1?;70003=9?');
   expect(lookUps()).toHaveLength(2);
-  // Only whom the server could not be asked about comes again.
+  // A member is asked to come again only if the request has failed, not if the server has refused it.
   await lastCall('loadcheckinevents').fail(-2);
   await swipe('%B1?;70004=9?');
   await lastCall('loadcheckinevents').fail(1);
   screen.getByText(/please try again: 70004$/);
 });
 
-test('a school without card check-in takes no cards', async () => {
+test('reads no cards when the school has turned off the check-in by card', async () => {
   await open(SwipeCardCheckInScreen, { ...VIEW, enableSwipeCard: false });
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Feature swiping card of Hill is disabled!' }));
   expect(screen.queryByLabelText('Swiping...')).toBeNull();
 });
 
-test('the camera takes a member code or a student card, one at a time', async () => {
+test('scans member codes and student cards, one at a time', async () => {
   await open(CheckInByMemberIdScreen);
   const code = '{"buildFrom":"demo.test","id":"m1"}';
   await act(async () => {
@@ -128,7 +128,7 @@ test('the camera takes a member code or a student card, one at a time', async ()
   expect(lookUps()).toHaveLength(3);
 });
 
-test('whoever has neither is searched', async () => {
+test('checks in a member whom the staff have found by a search', async () => {
   await open(SearchCheckInScreen);
   await press('Start Search');
   expect(alerts.at(-1)!.message).toBe('Please enter a student ID');

@@ -7,7 +7,7 @@ import type { SwipePlayer } from '../../shared/desk/records';
 export type DeskTexts =
   'screens.network.checkInByMemberId' | 'screens.network.searchCheckIn' | 'screens.network.swipeCardCheckIn';
 
-/** What a desk of the school needs to know; each is told its own part. */
+/** The school's settings for its desks. Each desk gets only the fields that it needs. */
 export interface DeskView {
   network?: { name: string };
   enableSwipeCard?: boolean;
@@ -24,7 +24,7 @@ export interface CheckinEvent {
   startDate: string;
   facilityName: string;
   surfaceName: string;
-  /** The server's own, which gets it back. */
+  /** Only the server knows what this means. The app sends it back with the check-in. */
   checkInTargetOption: unknown;
 }
 
@@ -34,13 +34,13 @@ export interface MemberCheckinEvents {
   checkinEvents?: CheckinEvent[] | null;
 }
 
-/** The operations of a desk at which members check in to whatever they have today. */
+/** The operations of a desk that checks members in to their events of today. */
 export const deskOperations = (viewPath: string) => ({
   loadScreenView: query(viewEndpoint<DeskView>(viewPath), {
     done: (state: SliceState<DeskView>, { data }) => ({ ...state, viewModel: data }),
   }),
   loadCheckinEvents: query(
-    /** With `forSid` the ID is a student ID, not the member's. */
+    /** If `forSid` is true, `id` is a student ID. Otherwise it is a member's ID. */
     endpoint((id: string, schoolId: string, forSid: boolean) =>
       forSid
         ? post<MemberCheckinEvents>('/v4/networks/loadcheckinevents', { studentId: id, schoolId })
@@ -57,7 +57,7 @@ export const deskOperations = (viewPath: string) => ({
   ),
 });
 
-/** A desk that takes codes or cards. */
+/** Makes the slice of a desk that reads codes or cards. */
 export const readerDeskSlice = (screen: 'checkInByMemberId' | 'swipeCardCheckIn', viewPath: string) =>
   defineSlice(`screens.network.${screen}`, emptySlice<DeskView>(), deskOperations(viewPath));
 export type DeskActions = ReturnType<typeof readerDeskSlice>['actions'];

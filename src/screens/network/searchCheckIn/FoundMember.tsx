@@ -10,7 +10,7 @@ const TEXTS = 'screens.network.searchCheckIn';
 interface FoundMemberProps {
   member: MemberCandidate;
   sidAlias?: string;
-  /** Somebody else is being checked in. */
+  /** A check-in is running. */
   isWaiting: boolean;
   onCheckIn: () => void;
 }

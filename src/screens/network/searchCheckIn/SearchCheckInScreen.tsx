@@ -15,14 +15,14 @@ import { FoundMember } from './FoundMember';
 const TEXTS = 'screens.network.searchCheckIn';
 const { actions } = searchCheckIn;
 
-/** The school's desk for whoever comes without a code or a card: the staff search them. */
+/** The school's desk for members without a code or a card. The staff search for them. */
 class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
   readonly routeName = Routes.app.main.network.searchCheckIn;
   protected readonly actions = actions;
   protected readonly texts = TEXTS;
   actionHandlers = createHandlers(searchCheckIn, { ...this.deskHandlers, searchMember: searchHandler });
 
-  /** Whom the staff have found stands in the list. */
+  /** Shows no notice about members who have to come again, because the staff still see them in the list. */
   protected renderMissed() {
     return null;
   }

@@ -16,7 +16,7 @@ import { viewMcMessage } from './actions';
 const { app } = Routes;
 const TEXTS = 'screens.network.viewMcMessage';
 
-/** A message that the member has got from a school's staff. */
+/** A message that the member has received from a school's staff. */
 class ViewMcMessage extends AuthorizedScreen<typeof viewMcMessage> {
   readonly routeName = app.main.network.viewMcMessage;
 

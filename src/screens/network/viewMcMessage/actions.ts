@@ -1,14 +1,14 @@
 import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { messageAt } from '../messageAt';
 
-/** A message of a school's staff, as its receiver reads it. */
+/** A message from a school's staff, as its recipient sees it. */
 interface ViewMcMessageVm {
   subject: string;
   /** Markup. */
   body?: string;
   sendDate?: { resultText?: string };
   canReply?: boolean;
-  /** The sender's member id. */
+  /** The sender's member ID. */
   sentBy: string;
 }
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ListItem, Text, View } from '@/ui/kit';
 
-/** A heading and what stands under it. */
+/** A heading with content below it. */
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <View>
     <ListItem itemDivider>

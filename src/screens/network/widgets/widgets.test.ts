@@ -14,10 +14,10 @@ test.each([
   ['javascript:alert(1)', undefined],
   ['file:///etc/hosts', undefined],
   [null, undefined],
-])('the link %p shows the page %p', (url, address) => expect(webAddressOf(url)).toBe(address));
+])('reads the link %p as the address %p', (url, address) => expect(webAddressOf(url)).toBe(address));
 
 test.each([
   ['https://a.test/Rules.PDF', true],
   ['https://a.test/rules.pdf?download=1', false],
   [undefined, false],
-])('%p is a document: %p', (url, expected) => expect(isPdf(url)).toBe(expected));
+])('checks whether %p is a PDF: %p', (url, expected) => expect(isPdf(url)).toBe(expected));

@@ -21,14 +21,17 @@ import type { WizardLeagueItem } from './service';
 
 const { actions } = globalNavigationWizard;
 
-/** What callers name a school by, and what has to be looked up to know where it belongs. */
+/** For an entity type in `SCHOOL`, the ID is that of the school. For the others, the wizard requests the school. */
 const SCHOOL = ['network', 'club', 'fitness', 'intramural'];
 const BELOW_SCHOOL = ['sport', 'league', 'division', 'team'] as const;
 
-/** Leads a member from the school to where a team is created or joined, or a league joined as a free agent. */
+/**
+ * Lets the member choose a school, a sport, a league and so on. Then opens the page to create a team there, to join a
+ * team, or to join the league as a free agent.
+ */
 class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWizard, object, { isReady: boolean }> {
   readonly routeName = Routes.app.globalNavigationWizard;
-  /** The pickers show once everything that the wizard was opened with is chosen and listed. */
+  /** The pickers are hidden until their first lists have loaded, and the choices from the parameters are made. */
   state = { isReady: false };
 
   private readonly mode = modeOf(this.navParams.action);
@@ -42,7 +45,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     if (!isNamed && data.initNetworkId) this.take({ networkId: data.initNetworkId });
   };
 
-  /** In a league without divisions the member need not choose one. */
+  /** If the league has no divisions, chooses for the member. */
   private chooseOnlyDivision = () => {
     const { choices } = this.props.pageStore.state;
     const list = listOf('divisionId', this.props.pageStore.state)?.data;
@@ -81,7 +84,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     if (this.lookedUpType) this.dispatch(actions.getEntityDetailAsync(this.lookedUpType, this.navParams.entityId));
   };
 
-  /** Takes over choices that the member need not make, and asks for what each leads to. */
+  /** Makes choices for the member, and loads what depends on each of them. */
   private take(choices: Partial<Choices>) {
     this.dispatch(preset(choices));
     for (const level of this.levels) if (level in choices) this.follow(level);
@@ -95,7 +98,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     else if (level === 'leagueId') this.chooseOnlyDivision();
   };
 
-  /** A choice leads to the next list, the last one to the question whether the member may go on. */
+  /** After a choice, loads the next list. After the last one, asks the server whether the member may continue. */
   private follow(level: Level) {
     const next = this.levels[LEVELS.indexOf(level) + 1];
     if (next) this.list(next);
@@ -104,7 +107,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
 
   private list = (level: Level) => this.dispatch(loadList(level, this.props.pageStore.state, this.isCreate));
 
-  /** What the member has sent since, or others have, may have closed the way. */
+  /** Checks again whether the member may continue. For example, they may have joined a team since the last check. */
   load = () => {
     if (this.mode && this.props.pageStore.state.choices[this.mode.last] !== NONE) this.check();
   };

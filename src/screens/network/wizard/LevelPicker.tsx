@@ -11,12 +11,12 @@ interface LevelPickerProps {
   entries?: Entry[] | null;
   value: string;
   onChange: (value: string) => void;
-  /** How the load of the entries goes. */
+  /** The state of the load of `entries`. */
   progress?: Progress;
   onRetry: () => void;
 }
 
-/** One step of the way; its entries come once the step above is chosen. */
+/** The picker for one level. Its entries are loaded when the level above it is chosen. */
 export const LevelPicker = ({ prompt, entries, value, onChange, progress, onRetry }: LevelPickerProps) => (
   <Card style={{ marginHorizontal: 0, paddingHorizontal: 12, backgroundColor: '#fff' }}>
     <Picker

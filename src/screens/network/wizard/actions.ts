@@ -12,8 +12,8 @@ const key = 'screens.network.globalNavigationWizard';
 const CASCADE = LEVELS.map(choice => ({ choice }));
 
 /**
- * The lists and the check are the records of the operations that asked for them: `answerTo` gives them as long as
- * they belong to what is chosen.
+ * The lists and the result of the check have no fields of their own in the state. `answerTo` reads them from the
+ * records of their operations, as long as they belong to the current choices.
  */
 export const globalNavigationWizard = defineSlice(
   key,
@@ -42,15 +42,15 @@ export const globalNavigationWizard = defineSlice(
   },
 );
 
-/** A choice in a picker: the choices below it are open again. */
+/** The user has chosen a value in a picker. This resets the choices below it. */
 export const chooseLevel = (level: Level, value: string) => ({ type: `${key}.choose`, level, value });
 
-/** Choices that belong together. */
+/** Makes several choices that belong together. This resets no other choice. */
 export const preset = (choices: Partial<Choices>) => ({ type: `${key}.preset`, choices });
 
 export type WizardOperation = keyof typeof globalNavigationWizard.types;
 
-/** The newest run of an operation, as long as what it was asked about is still chosen. */
+/** Returns the newest run of an operation, or undefined if the choices that it was sent with have changed. */
 export function answerTo(operation: WizardOperation, { executedActions, choices }: WizardState) {
   const record = executedActions[globalNavigationWizard.types[operation]];
   const isCurrent = LEVELS.every(level => !record || !(level in record) || record[level] === choices[level]);

@@ -14,17 +14,17 @@ const { app } = Routes;
 const { actions } = globalNavigationWizard;
 const texts = 'screens.network.globalNavigationWizard';
 
-/** What the wizard leads to. */
+/** A purpose of the wizard, such as joining a team. */
 export interface Mode {
-  /** The last choice to make; it starts the check. */
+  /** The last level to choose. When it is chosen, the check starts. */
   last: Level;
   check: WizardOperation;
   startCheck: (choices: Choices) => AppThunk;
-  /** The leagues to choose from, as they are named. */
+  /** Returns the leagues that the member can choose, with the names to show. */
   leaguesOf: (leagues: WizardLeagueItem[]) => Entry[];
   button: 'createTeam' | 'joinTeam' | 'joinAsFreeAgent';
   feeOf: (league: WizardLeagueItem) => number | false;
-  /** Why the server says no, where the app has words of its own for it. */
+  /** The app's own texts for some refusals, by the server's code. */
   refusals: Partial<Record<number, TextKey>>;
   route: RouteTarget;
   paramsOf: (choices: Choices) => NavParams;
@@ -32,13 +32,13 @@ export interface Mode {
 
 const LEAGUE_STATUS = ['Waitlist', 'Upcoming', 'PreJoin', 'Open', 'Additions', 'Closed'] as const;
 
-/** Who creates a team must know whether the league takes teams. */
+/** Adds the status, because a member who creates a team must know whether the league accepts teams. */
 function nameWithStatus({ name, status }: WizardLeagueItem): string {
   const statusName = LEAGUE_STATUS[status];
   return `${name} ( ${statusName ? t(`${texts}.status${statusName}`) : ''} )`;
 }
 
-/** By the `action` that callers open the wizard with. */
+/** The modes by the page's parameter `action`. */
 const MODES: Record<string, Mode> = {
   createTeam: {
     last: 'divisionId',
@@ -85,7 +85,7 @@ const MODES: Record<string, Mode> = {
   },
 };
 
-/** Callers write the action in any mix of capitals; any other text leads nowhere. */
+/** Ignores upper and lower case, because callers write the action in different ways. */
 export const modeOf = (action: unknown): Mode | undefined =>
   Object.entries(MODES).find(([name]) => name.toLowerCase() === `${action}`.toLowerCase())?.[1];
 

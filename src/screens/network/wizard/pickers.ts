@@ -9,7 +9,7 @@ import type { Division, DivisionList, Entry } from './service';
 const { actions } = globalNavigationWizard;
 const texts = 'screens.network.globalNavigationWizard';
 
-/** What fills the picker of each level. */
+/** The operation that loads the list for each level's picker. */
 const LISTS: Record<Level, { operation: WizardOperation; load: (choices: Choices, isCreate: boolean) => AppThunk }> = {
   networkId: { operation: 'getNetworkList', load: () => actions.getNetworkListAsync() },
   sportId: {
@@ -33,7 +33,7 @@ export const loadList = (level: Level, { choices }: WizardState, isCreate: boole
 export const listOf = (level: Level, state: WizardState): ExecutedAction | undefined =>
   answerTo(LISTS[level].operation, state);
 
-/** The levels that a mode chooses from; without a mode there is nothing to do at the end of the way. */
+/** Returns the levels to choose in a mode. Without a mode, the pickers end at the division, and there is no button. */
 export const levelsOf = (mode?: Mode) => LEVELS.slice(0, LEVELS.indexOf(mode?.last ?? 'divisionId') + 1);
 
 interface PickerOfLevel {
@@ -42,7 +42,7 @@ interface PickerOfLevel {
   entries?: Entry[] | null;
 }
 
-/** A league without divisions still leaves a choice where it has a waitlist. */
+/** If a league has no divisions but a waitlist, the member chooses between the league and its waitlist. */
 function divisionPicker(list: DivisionList | undefined, isCreate: boolean): PickerOfLevel[] {
   const level = 'divisionId';
   if (!list?.isLeagueLevel) return [{ level, prompt: t(`${texts}.selectDivision`), entries: list?.divisionList }];

@@ -10,7 +10,7 @@ export interface Entry {
 }
 
 export interface WizardLeagueItem extends Entry {
-  /** A `LeagueStatus`. */
+  /** An index in `LEAGUE_STATUS` (see `modes.ts`). */
   status: number;
   allowFreeAgent: boolean;
   chargeTeam: boolean;
@@ -26,7 +26,7 @@ export interface Division extends Entry {
 
 export interface DivisionList {
   divisionList: Division[] | null;
-  /** Teams join the league itself: its divisions are none that a member would know. */
+  /** Teams join the league itself. Its divisions are internal, so members don't see them. */
   isLeagueLevel: boolean;
   showWaitList: boolean;
   defaultDivisionId: string;
@@ -41,13 +41,13 @@ export interface LeagueLevelInfo {
 }
 
 type Place = 'network' | 'sport' | 'league' | 'division';
-/** A member, a sport, a league, a division or a team, with what lies above it. */
+/** A member, a sport, a league, a division or a team, with the levels above it. */
 export type Entity = { id: string } & Partial<Record<Place, { id?: string } | null>>;
 
 const enc = encodeURIComponent;
 
 export const GlobalNavigationWizardService = {
-  /** The member's schools, and which of them the member belongs to first. */
+  /** Gets the member's schools, and the ID of the member's own school, which is chosen first. */
   getNetworkList(onSuccess: OnSuccess<{ networkList: Entry[] | null; initNetworkId: string }>, onFailure: OnFailure) {
     const askForOwn = (networkList: Entry[] | null) =>
       get<Entity>('/me', {})(me => onSuccess({ networkList, initNetworkId: me?.network?.id ?? '' }), onFailure);
@@ -65,7 +65,7 @@ export const GlobalNavigationWizardService = {
     get<WizardLeagueItem[] | null>(`/v2/networks/${enc(networkId)}/sports/${enc(sportId)}/leagues`, {}),
   ),
 
-  /** The league's divisions, after them its waitlist. */
+  /** Gets the league's divisions. If the league has a waitlist, it is the last entry. */
   getDivisionList(leagueId: string, onSuccess: OnSuccess<DivisionList>, onFailure: OnFailure) {
     const askForLevel = (divisions: Division[] | null) =>
       get<LeagueLevelInfo>(`/v3/leagues/${enc(leagueId)}`, {})(
@@ -99,7 +99,7 @@ export const GlobalNavigationWizardService = {
     post<ReturnValueOutVo>('/v3/leagues/canjoinasfreeagent', { leagueId }),
   ),
 
-  /** What has to be chosen to arrive at a sport, league, division or team. */
+  /** Gets the choices that lead to a sport, a league, a division or a team. */
   getEntityDetail(
     entityType: Exclude<Place, 'network'> | 'team',
     entityId: string,
@@ -111,7 +111,7 @@ export const GlobalNavigationWizardService = {
         networkId: network?.id,
         sportId: sport?.id,
         leagueId: league?.id,
-        // A team without a division stands on the league's waitlist.
+        // A team without a division is on the league's waitlist.
         divisionId: division?.id || (entityType === 'team' ? WAITLIST_DEFAULT_ID : undefined),
         [`${entityType}Id`]: id,
       };

@@ -63,10 +63,10 @@ const REPLIES = {
   '/v3/leagues/canjoinasfreeagent': { returnValue: true },
 };
 
-/** What the server answers; a path without an answer fails. */
+/** The server's replies by path. Requests with any other path fail. */
 let replies: Record<string, unknown>;
 let inFlight = 0;
-/** A reply that waits until it is let go. */
+/** The reply for `path` doesn't arrive until the test calls `send`. */
 let delayedReply: { path?: string; send?: () => void };
 const openPage = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 const showAlert = jest.fn();
@@ -95,7 +95,7 @@ beforeEach(() => {
   StoreManager.getStore().dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } });
 });
 
-/** Until every call has been answered, and those that the answers led to. */
+/** Waits for all replies, including those to requests that other replies have caused. */
 async function settle() {
   do await act(() => new Promise<void>(resolve => setTimeout(resolve, 5)));
   while (inFlight > 0);
@@ -146,14 +146,14 @@ test.each([
     'APP_LEAGUE_JOIN_FREE_AGENTS',
     { leagueId: 'l3' },
   ],
-])('%s of %s %s starts with the way there chosen', async (action, type, id, way, button, route, params) => {
+])('preselects the choices when "%s" is opened for the %s %s', async (action, type, id, way, button, route, params) => {
   await start(action, type, id);
   expect(chosen()).toEqual(['Hill', 'Soccer', ...way]);
   fireEvent.press(screen.getByRole('button', { name: button }));
   expect(openPage).toHaveBeenCalledWith(route, { action, entityType: type, entityId: id, ...params });
 });
 
-test('a member who may not go on reads why, and can once the server agrees', async () => {
+test('shows why the member may not continue, and continues when the server allows it', async () => {
   await start('joinTeam', 'team', 't1');
   replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };
   fireEvent.press(screen.getByText('Join Team'));
@@ -165,7 +165,7 @@ test('a member who may not go on reads why, and can once the server agrees', asy
   expect(openPage).toHaveBeenCalledTimes(1);
 });
 
-test('whoever has signed up meanwhile may not do so again', async () => {
+test('refuses a member who has joined the team since the first check', async () => {
   await start('joinTeam', 'team', 't9');
   await pick(3, 'North');
   replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };
@@ -177,7 +177,7 @@ test('whoever has signed up meanwhile may not do so again', async () => {
   expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ message: 'You are on this <U18> team.' }));
 });
 
-test('another choice opens the levels below and takes the last check back, whatever arrives late', async () => {
+test('resets the levels below after another choice, disables the button, and ignores late replies', async () => {
   await start('joinTeam', 'team', 't9');
   delayedReply.path = '/v2/networks/n1/sports/s2/leagues';
   await pick(1, 'Rugby');
@@ -191,13 +191,13 @@ test('another choice opens the levels below and takes the last check back, whate
   expect(pickers()[2]).toBeDisabled();
 });
 
-test('a league that needs no division keeps its way open when it is chosen again', async () => {
+test('keeps the button enabled when a league without divisions is chosen again', async () => {
   await start('createTeam', 'league', 'l2');
   await pick(2, 'League l2 (  )');
   expect(screen.getByRole('button', { name: 'Create Team' })).toBeEnabled();
 });
 
-test('starts at the member’s own school, and asks again for what failed', async () => {
+test('starts with the member’s own school, and requests a failed list again when the user retries', async () => {
   const { '/networks/n1/sports/search?q=': sports, ...rest } = replies;
   replies = rest;
   await start('joinTeam');

@@ -31,11 +31,11 @@ interface AddRecipientsProps {
   onAdd: (recipient: RecipientItem) => void;
 }
 
-/** In the order in which the server numbers them. */
+/** In the server's order, because `defaultTab` is an index in this list. */
 const TABS: RecipientTab[] = ['all', 'team', 'fitness', 'member', 'email', 'reservation'];
 const refuse = (message: string) => showAlert('', message, [{ text: t(`${TEXTS}.Close`), style: 'cancel' }]);
 
-/** Gathers recipients: by filters, by a search, or by their addresses. What was chosen is there again the next time. */
+/** Adds recipients by filters, by a search, or by their addresses. The entries stay when the dialog closes. */
 export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, onAdd }: AddRecipientsProps) {
   const { viewModel, networkId, tabs, executedActions } = state;
   const [tab, setTab] = useState<RecipientTab>(TABS[viewModel?.defaultTab ?? 0] ?? 'all');
@@ -54,7 +54,7 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
     if (text) ToastHelper.danger({ text, position: 'center' });
   };
 
-  /** Nobody is added by filters whose lists are still on their way. */
+  /** While the options of a filter are loading, no recipients can be added, because the filters are incomplete. */
   const isWaiting = Object.values(executedActions).some(
     ({ type, isExecuting, vo }) => isExecuting && (type === types.addToList || vo?.forTab === tab),
   );

@@ -9,7 +9,7 @@ import type { FilterOption, TabVm } from './records';
 interface FilterPanelProps {
   name: TabName;
   tab: FilterTab;
-  /** As the server describes the tab. */
+  /** The server's description of the tab. */
   vm?: TabVm;
   onChoose: (level: Level, option: FilterOption) => void;
   onChange: (change: Partial<FilterTab>) => void;
@@ -18,7 +18,7 @@ interface FilterPanelProps {
 const TEAM_LEVELS: Level[] = ['category', 'season', 'sport', 'league', 'division'];
 const CLASS_LEVELS: Level[] = ['class', 'session', 'waitList'];
 
-/** The filters of a tab: those that are always there, then those that were added. */
+/** The filters of a tab: first those that are always shown, then those that the user has added. */
 export function FilterPanel({ name, tab, vm, onChoose, onChange }: FilterPanelProps) {
   const { dropdowns, values, refineDropdowns, refineValues, added, start, end } = tab;
   const isAboutTeams = name === 'all' || name === 'team';

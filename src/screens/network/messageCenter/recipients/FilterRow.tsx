@@ -5,7 +5,7 @@ import { Text, ThemeVariables } from '@/ui/kit';
 import { RemoveButton } from '../RemoveButton';
 import type { FilterDropdown, FilterOption } from './records';
 
-/** What is searched by, beside its name. */
+/** A field with its label beside it. */
 export const LabelledRow = ({ label, children }: { label?: string; children: ReactNode }) => (
   <View style={styles.row}>
     <Text note style={styles.label}>
@@ -22,7 +22,7 @@ interface FilterRowProps {
   onRemove?: () => void;
 }
 
-/** A filter with its label; nothing where the server offers no choice. */
+/** A filter with its label. Shows nothing if the server sends no options. */
 export function FilterRow({ dropdown, value, onChange, onRemove }: FilterRowProps) {
   const { labelText, options } = dropdown ?? {};
   if (!options?.length) return null;
@@ -30,7 +30,7 @@ export function FilterRow({ dropdown, value, onChange, onRemove }: FilterRowProp
     <LabelledRow label={labelText}>
       <Picker
         selectedValue={value?.id}
-        // What stays chosen may be missing in a new list.
+        // The chosen option may be missing in a new list of options.
         placeholder={value?.name}
         textStyle={value && { color: ThemeVariables.textColor }}
         iosHeader={labelText}

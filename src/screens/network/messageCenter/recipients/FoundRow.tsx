@@ -11,7 +11,7 @@ const TEXTS = 'screens.network.messageCenter';
 
 interface FoundRowProps<Item> {
   item: Item;
-  /** Whether the message goes there already. */
+  /** Returns true if the message has this recipient already. */
   isAdded: (recipient: RecipientItem) => boolean;
   onAdd: (recipient: RecipientItem) => void;
 }
@@ -38,7 +38,7 @@ const memberRecipient = (member: MemberSearchItem): RecipientItem => ({
   cellPhone: member.phone,
 });
 
-/** Empty without a value. */
+/** Returns an empty text if there is no value. */
 const lineOf = (label: 'Captain' | 'Gender' | 'Email' | 'Phone', value: string) =>
   value && `${t(`${TEXTS}.${label}`)}: ${value}`;
 

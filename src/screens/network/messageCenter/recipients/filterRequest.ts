@@ -4,11 +4,11 @@ import { DATE_REFINE, type FilterTab, type Level, type TabName } from './filterT
 const ALL = 'all';
 const NOT_SET = -1;
 const TRUE = 1;
-/** The server's hours count to 24 and have their AM or PM all the same. */
+/** The server's formats. A time has 24 hours, and AM or PM too, as in "14:30 PM". */
 const DAY = 'YYYY-MM-DD';
 const TIME = 'HH:mm A';
 
-/** How the server calls each refine, and what it gets while the refine is not in use. */
+/** The name of each refine's field in the request, and the value that is sent if the refine isn't used. */
 const REFINES: Record<TabName, Record<number, [field: string, unused: string | number]>> = {
   all: {
     0: ['userStatus', ALL],
@@ -62,7 +62,7 @@ function dateFields(name: TabName, { added, values, start, end }: FilterTab) {
   };
 }
 
-/** What a tab's filters ask the server for. */
+/** Returns the request for the filters of a tab. */
 export function filterRequest(name: TabName, tab: FilterTab, schoolID: string): Record<string, unknown> {
   const { values, dropdowns } = tab;
   const common = { schoolID, ...refineFields(name, tab), ...dateFields(name, tab) };
@@ -80,7 +80,7 @@ export function filterRequest(name: TabName, tab: FilterTab, schoolID: string): 
   };
 }
 
-/** The filters of the All tab in the form that is kept with a message: some fields go by two names. */
+/** Returns the filters of the All tab in the form that is stored with a message. Some values have two names there. */
 export function filtersOfMessage(tab: FilterTab) {
   const { category, yearSeason, sportsId, schoolID: _schoolID, ...filters } = filterRequest('all', tab, '');
   const moment = (time: string) => dayjs(time).format('YYYY-MM-DD HH:mm:ss A');

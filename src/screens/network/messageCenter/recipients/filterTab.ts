@@ -4,7 +4,10 @@ import type { FilterDropdown, FilterOption, RefineEntry, TabVm } from './records
 
 export type TabName = 'all' | 'team' | 'fitness' | 'reservation';
 
-/** The filters of a tab that are always there, and those of its dates, in the order in which they depend on each other. */
+/**
+ * The filters that a tab always has, and those for the place, which are shown with the dates. Each filter comes after
+ * those that it depends on.
+ */
 const LEVELS = [
   'category',
   'season',
@@ -19,18 +22,18 @@ const LEVELS = [
 ] as const;
 export type Level = (typeof LEVELS)[number];
 
-/** The refine with the dates: it has no dropdown of its own. */
+/** The number of the refine for dates, which has no dropdown. */
 export const DATE_REFINE: Record<TabName, number> = { all: 12, team: 4, fitness: 3, reservation: 3 };
 
-/** What is chosen in a tab, and what there is to choose. */
+/** The filters of a tab: their options, and the chosen values. */
 export interface FilterTab {
   dropdowns: Partial<Record<Level, FilterDropdown>>;
   values: Partial<Record<Level, FilterOption>>;
   refineMap: RefineEntry[];
-  /** By the refine's number, as are the values. */
+  /** By the number of the refine, like `refineValues`. */
   refineDropdowns: Record<number, FilterDropdown>;
   refineValues: Record<number, FilterOption | undefined>;
-  /** The refines in use, in the order in which they were added. */
+  /** The numbers of the refines in use, in the order in which they were added. */
   added: number[];
   start: string;
   end: string;
@@ -42,14 +45,17 @@ const byValue = (dropdown?: FilterDropdown) => dropdown?.options?.find(({ id }) 
 const isAll = ({ id }: FilterOption) => String(id).toLowerCase() === 'all';
 const isOffered = (dropdown?: FilterDropdown) => !!dropdown?.showMe && !!dropdown.options?.length;
 
-/** Hidden, a season would leave people out unseen. */
+/**
+ * If the filter for the season is hidden, chooses all seasons. Otherwise it would exclude people, and the user wouldn't
+ * see why.
+ */
 const seasonOf = (dropdown?: FilterDropdown) =>
   (isOffered(dropdown) && byIndex(dropdown)) ||
   (dropdown?.options?.find(isAll) ?? { id: 'all', name: t('screens.network.messageCenter.All') });
 const firstOf = (level: Level, dropdown?: FilterDropdown) =>
   level === 'season' ? seasonOf(dropdown) : byIndex(dropdown);
 
-/** A tab with the server's own choices. */
+/** Makes a tab with the values that the server has preselected. */
 export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): FilterTab {
   const tab = vm ?? {};
   const dropdowns: FilterTab['dropdowns'] = {};
@@ -69,7 +75,10 @@ export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): Fil
   return { dropdowns, values, refineMap, refineDropdowns, refineValues, added: [], start: now, end: now };
 }
 
-/** What belongs to a choice, from near to far. The season stays with another category as long as its row does. */
+/**
+ * The levels that are reset when a level changes, the nearest first. The season isn't reset with the category, because
+ * it stays as long as its row is shown.
+ */
 const BELOW: Partial<Record<Level, Level[]>> = {
   category: ['sport', 'league', 'division'],
   season: ['sport', 'league', 'division'],
@@ -79,7 +88,7 @@ const BELOW: Partial<Record<Level, Level[]>> = {
   class: ['session'],
 };
 
-/** Nothing of an earlier choice remains below a level, whether or not its new lists ever come. */
+/** Resets the levels below a level at once, without waiting for their new options, because these may fail to load. */
 function startBelow(tab: FilterTab, level: Level): FilterTab {
   const dropdowns = { ...tab.dropdowns };
   const values = { ...tab.values };
@@ -91,7 +100,7 @@ function startBelow(tab: FilterTab, level: Level): FilterTab {
   return { ...tab, dropdowns, values };
 }
 
-/** The refines that need the support of the sport or the league, by what the server calls it. */
+/** The refines that only work if the sport or the league supports them. `flag` is the server's name for this. */
 const NEEDS = {
   all: [
     { level: 'sport', flag: 'enableClub', refine: 10, text: 'FormsFilterHasBeenRemoved' },
@@ -109,7 +118,10 @@ const ruledOut = (name: TabName, { values }: FilterTab) =>
     return chosen && !isAll(chosen) && chosen.extraInfoDic?.[flag] !== '1';
   });
 
-/** Chooses a value. `removed` names the texts that tell which refines in use the new sport or league doesn't support. */
+/**
+ * Chooses a value, and removes the refines that the new sport or league doesn't support. `removed` has the key of a
+ * text about each of them.
+ */
 export function choose(name: TabName, tab: FilterTab, level: Level, option: FilterOption) {
   const chosen = startBelow({ ...tab, values: { ...tab.values, [level]: option } }, level);
   const removed = ruledOut(name, chosen).filter(({ refine }) => tab.added.includes(refine));
@@ -119,7 +131,7 @@ export function choose(name: TabName, tab: FilterTab, level: Level, option: Filt
   return { tab: { ...chosen, refineValues, added }, removed: removed.map(({ text }) => text) };
 }
 
-/** What can be added still: not what is there or ruled out, nor what the server gives no choices for. */
+/** Returns the refines that can be added: those that are not in use yet, are supported, and have options. */
 export function refinesToAdd(name: TabName, tab: FilterTab): RefineEntry[] {
   const taken = [...tab.added, ...ruledOut(name, tab).map(({ refine }) => refine)];
   return tab.refineMap.filter(({ id }) => {
@@ -132,14 +144,14 @@ const RequestDropDownType = { Season: 0, Sport: 1, League: 2, Division: 3, Surfa
 
 export interface DropdownRequest {
   forTab: TabName;
-  /** The choice that the request follows from. */
+  /** The chosen option that has caused the request. */
   originalItem: FilterOption;
   requestDropDownType: number;
   schoolId: string;
   [above: string]: unknown;
 }
 
-/** What is to be asked for when a level has got another value: the choices of the level below it. */
+/** Returns the requests to send when a level has changed. They load the options of the levels that depend on it. */
 export function requestsAfter(
   forTab: TabName,
   { values }: FilterTab,
@@ -175,7 +187,7 @@ export function requestsAfter(
   }
 }
 
-/** By the type of a request: the level that it fills, and the choices that ask for it. */
+/** By the type of the request: the level that gets the options, and the levels whose change sends the request. */
 const ANSWERED: { level: Level; above: Level[]; isShown?: true }[] = [
   { level: 'season', above: ['category'] },
   { level: 'sport', above: ['category', 'season'] },
@@ -190,7 +202,7 @@ export interface DropdownReply {
   showMe?: boolean;
 }
 
-/** Takes the choices of a level, unless what they follow from has changed since. */
+/** Stores the options of a level, unless the choices that they depend on have changed since the request. */
 export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply: DropdownReply): FilterTab {
   const { forTab, originalItem, schoolId } = request;
   const answered = ANSWERED[request.requestDropDownType];
@@ -209,6 +221,6 @@ export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply:
     dropdowns: { ...tab.dropdowns, [level]: dropdown },
     values: { ...tab.values, [level]: isKept ? tab.values.season : firstOf(level, dropdown) },
   };
-  // Leagues belong to a season.
+  // The leagues depend on the season, which may have changed.
   return level === 'season' && !isKept ? startBelow(received, 'sport') : received;
 }

@@ -41,19 +41,19 @@ const vm: TabVm = {
 const tab = buildTab(vm);
 
 const chosen = (from: FilterTab, level: Level, value: FilterOption) => choose('all', from, level, value).tab;
-/** Chooses a value and lets the server answer the last request that follows from it. */
+/** Chooses a value, and replies to the last request that this causes. */
 function pick(from: FilterTab, level: Level, value: FilterOption, ...offered: FilterOption[]) {
   const { tab: waiting, removed } = choose('all', from, level, value);
   const request = requestsAfter('all', waiting, level, 's1').at(-1)!;
   return { tab: receiveDropdown(waiting, request, { options: [ALL, ...offered], showMe: true }), removed };
 }
 
-test('starts with the choices of the server', () => {
+test('starts with the values that the server has preselected', () => {
   expect([tab.values.category?.id, tab.values.season?.id, tab.refineValues[1]?.id]).toEqual(['club', 'all', 'all']);
   expect(buildTab({}).values).toMatchObject({ category: undefined, league: undefined });
 });
 
-test('asks for what depends on a choice', () => {
+test('requests the options that depend on a choice', () => {
   const golf = chosen(chosen(tab, 'season', option('fall')), 'sport', option('golf'));
   expect(requestsAfter('all', golf, 'category', 's1')).toMatchObject([
     { requestDropDownType: 0, category: 'club' },
@@ -65,7 +65,7 @@ test('asks for what depends on a choice', () => {
   expect(requestsAfter('all', golf, 'division', 's1')).toEqual([]);
 });
 
-test('a choice opens the next level and lets go of what was chosen below it', () => {
+test('shows the next level after a choice, and resets the levels below it', () => {
   const { tab: withLeagues } = pick(tab, 'sport', option('golf', { enableClub: '1' }), option('open'));
   expect(withLeagues.dropdowns.league).toMatchObject({ showMe: true, options: [ALL, { id: 'open' }] });
   const inLeague = pick(
@@ -79,7 +79,7 @@ test('a choice opens the next level and lets go of what was chosen below it', ()
   expect(everySport.dropdowns.league?.showMe).toBe(false);
   expect(filterRequest('all', everySport, 's1')).toMatchObject({ sportsId: 'all', leagueId: 'all', divisionId: 'all' });
 
-  // the season stays as long as its row does, and has choices
+  // The season stays as long as its row is shown and has options.
   const fall = chosen(tab, 'season', option('fall'));
   const [seasons] = requestsAfter('all', fall, 'category', 's1');
   const seasonAfter = (showMe: boolean, ...options: FilterOption[]) =>
@@ -88,14 +88,14 @@ test('a choice opens the next level and lets go of what was chosen below it', ()
   expect(seasonAfter(true, ALL, option('spring'))).toBe('fall');
   expect(seasonAfter(false, option('fall'), ALL)).toBe('all');
   expect(seasonAfter(true)).toBe('all');
-  // and the server's choice is back with its row
+  // When the row is shown again, the season is the one that the server has preselected.
   const season = { ...dropdown(ALL, option('fall')), selectedIndex: 1 };
   const hidden = buildTab({ ...vm, leftPartVo: { ...vm.leftPartVo, seasonDropdown: { ...season, showMe: false } } });
   expect(hidden.values.season?.id).toBe('all');
   expect(receiveDropdown(hidden, seasons!, season).values.season?.id).toBe('fall');
 });
 
-test('nothing of an earlier choice is left while the new lists are on their way, or when they never come', () => {
+test('resets the levels below a choice before their new options arrive', () => {
   const inLeague = pick(pick(tab, 'sport', option('golf'), option('open')).tab, 'league', option('open'), option('d1'));
   const inDivision = chosen(inLeague.tab, 'division', option('d1'));
   const judo = chosen(inDivision, 'sport', option('judo'));
@@ -105,32 +105,32 @@ test('nothing of an earlier choice is left while the new lists are on their way,
   expect(filtersOfMessage(club)).toMatchObject({ categoryId: 'club', sport: 'all', league: 'all', division: 'all' });
 });
 
-test('a reply to a choice that has changed meanwhile stays away', () => {
+test('ignores a reply when the choice has changed since the request', () => {
   const golf = chosen(tab, 'sport', option('golf'));
   const [request] = requestsAfter('all', golf, 'sport', 's1');
   const reply = { options: [option('golf league')] };
-  // Also where the sport is the same and the season above it another one.
+  // The second case has the same sport, but another season above it.
   const golfInFall = chosen(chosen(tab, 'season', option('fall')), 'sport', option('golf'));
   for (const changed of [chosen(golf, 'sport', option('judo')), golfInFall]) {
     expect(receiveDropdown(changed, request!, reply)).toBe(changed);
   }
 });
 
-test('what a sport or a league does not support is taken out', () => {
+test('removes the refines that the chosen sport or league does not support', () => {
   const added = { ...tab, added: [1, 10, 5, 6] };
   const sport = pick(added, 'sport', option('golf'), option('open'));
   expect([sport.removed, sport.tab.added]).toEqual([['FormsFilterHasBeenRemoved'], [1, 5, 6]]);
   const league = pick(sport.tab, 'league', option('open', { enablePlayerPayment: '1' }));
   expect([league.removed, league.tab.added]).toEqual([['TeamPaymentFilterHasBeenRemovedTeam'], [1, 6]]);
-  // 11 has no choices; 12, the dates, needs none
+  // Refine 11 has no options. Refine 12, the dates, needs none.
   expect(refinesToAdd('all', league.tab).map(({ id }) => id)).toEqual([12]);
   const everyLeague = pick(league.tab, 'league', ALL).tab;
   expect(refinesToAdd('all', everyLeague).map(({ id }) => id)).toEqual([5, 12]);
-  // What was ruled out comes back without its value.
+  // A refine that was removed has no value when it is added again.
   expect(filterRequest('all', { ...everyLeague, added: [5, 6] }, 's1')).toMatchObject({ paidTeams: undefined });
 });
 
-test('sends the refines in use, and the dates as the server reads them', () => {
+test("sends the refines in use, and the dates in the server's format", () => {
   const refineValues = { ...tab.refineValues, 1: option('Female'), 5: { id: 1, name: 'Yes' } };
   const dated = { ...tab, refineValues, added: [1, 12], start: '2024-03-05T14:30:00', end: '2024-03-05T16:15:00' };
   expect(filterRequest('all', dated, 's1')).toMatchObject({

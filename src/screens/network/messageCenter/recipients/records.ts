@@ -1,4 +1,4 @@
-/** A choice of a filter. An id "all" stands for every one of them. */
+/** An option of a filter. The ID "all" means that the filter is off. */
 export interface FilterOption {
   id: string | number;
   name: string;
@@ -12,17 +12,17 @@ export interface FilterDropdown {
   selectedIndex?: number;
   selectedValue?: string | number;
   showMe?: boolean;
-  /** The number of the refine that it serves. */
+  /** The number of the refine that this dropdown belongs to. */
   refineVal?: number | string;
 }
 
-/** A filter that can be added to the others. */
+/** A refine is a filter that the user can add to the others. */
 export interface RefineEntry {
   id: number | string;
   name: string;
 }
 
-/** A tab as the server describes it: its dropdowns, in part under `leftPartVo`, and the refines that it offers. */
+/** The server's description of a tab: its dropdowns, some of them in `leftPartVo`, and the refines that it offers. */
 export interface TabVm {
   leftPartVo?: Record<string, FilterDropdown>;
   refineMap?: RefineEntry[] | null;
@@ -34,7 +34,6 @@ export interface TabVm {
   [dropdown: `${string}Drop${string}`]: FilterDropdown | undefined;
 }
 
-/** Whom a message goes to. */
 export interface RecipientItem {
   desc: string;
   type: number;

@@ -12,7 +12,7 @@ import type { AnnouncementVO } from './records';
 
 const announcement = defineSlice('screens.network.widgets.announcements.detail', emptySlice(), {});
 
-/** One announcement, as the list hands it over. */
+/** One announcement. It comes with the page's parameters, so nothing is loaded. */
 class AnnouncementsDetail extends PublicScreen<typeof announcement> {
   readonly routeName = Routes.app.main.network.widgets.announcements.detail;
 

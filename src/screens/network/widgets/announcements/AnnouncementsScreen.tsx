@@ -7,7 +7,6 @@ import type { AnnouncementsView } from './records';
 
 const { announcements } = Routes.app.main.network.widgets;
 
-/** What the school has announced. */
 export const AnnouncementsScreen = widgetPage<AnnouncementsView>({
   routeName: announcements.self,
   reducerKey: 'screens.network.widgets.announcements.default',

@@ -7,7 +7,7 @@ import { type CustomGridView, valueIn } from './columns';
 
 const { customGrid } = Routes.app.main.network.widgets;
 
-/** The items of a table that the school keeps, each by the value of one column. */
+/** The items of a school's table. The list shows only one column, and a tap opens the whole item. */
 export const CustomGridScreen = widgetPage<CustomGridView>({
   routeName: customGrid.self,
   reducerKey: 'screens.network.widgets.customgrid.default',

@@ -7,7 +7,7 @@ import { widgetPage } from '../../widgetPage';
 import { Section } from '../Section';
 import { type CustomGridItemView, valueIn } from './columns';
 
-/** One item of a school's table: every column that has a value. */
+/** One item of a school's table. Shows all columns that have a value. */
 export const ItemDetailScreen = widgetPage<CustomGridItemView>({
   routeName: Routes.app.main.network.widgets.customGrid.itemDetail,
   reducerKey: 'screens.network.widgets.customgrid.itemdetail',

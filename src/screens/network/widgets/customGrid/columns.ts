@@ -12,7 +12,7 @@ export interface CustomGridSetting {
   customGridColumnSettings?: CustomGridColumn[] | null;
 }
 
-/** An item's values by column: the keys have gone through the API client's conversion, the columns' ids have not. */
+/** An item's values by column. The API client has converted these keys to camelCase, but not the IDs of the columns. */
 export type CustomGridValues = Record<string, string | null>;
 
 export interface CustomGridItem {

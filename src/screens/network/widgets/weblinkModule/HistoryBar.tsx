@@ -4,12 +4,12 @@ import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 interface HistoryBarProps {
-  /** Missing while there is no page to go to. */
+  /** Undefined if there is no page to go to. */
   onBack?: () => void;
   onForward?: () => void;
 }
 
-/** The way back and forth through the pages that were followed from a link. */
+/** Buttons to go back and forward through the web pages that the user has opened. */
 export const HistoryBar = ({ onBack, onForward }: HistoryBarProps) => (
   <View style={styles.bar}>
     <Step icon="chevron-back" label={t('screens.member.games.prev')} onPress={onBack} />

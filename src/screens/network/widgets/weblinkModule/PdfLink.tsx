@@ -3,7 +3,7 @@ import { openExternal } from '@/platform/openExternal';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Button } from '@/ui/kit';
 
-/** The way to a document that can't be shown inside the page. */
+/** Shown instead of a document that the app can't show itself. The button opens it outside the app. */
 export const PdfLink = ({ url }: { url: string }) => (
   <EmptyState text={url}>
     <Button primary onPress={() => openExternal(url)}>

@@ -5,7 +5,7 @@ import { pointsByFinger } from '@/platform/pointer';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PdfLink } from './PdfLink';
 
-/** Inside another page phones and tablets show the first page of a document at most. */
+/** Browsers on phones and tablets show at most the first page of an embedded document, so they get a link. */
 export const PdfView = pointsByFinger ? PdfLink : Viewer;
 
 /** A document in the browser's own viewer. */
@@ -22,7 +22,10 @@ function Viewer({ url }: { url: string }) {
   return source && <embed type="application/pdf" src={source} style={{ flex: 1, width: '100%', border: 0 }} />;
 }
 
-/** A page from the app's own address could reach out of its frame: whatever comes from there is taken for a document. */
+/**
+ * A web page from the app's own site could reach out of its frame into the app. So a file from there is always opened
+ * as a PDF.
+ */
 async function addressFor(url: string): Promise<string> {
   if (!isOwnSite(url)) return url;
   const response = await fetch(url);

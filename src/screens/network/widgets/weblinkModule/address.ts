@@ -2,7 +2,7 @@ import { decodeURL } from '@/core/utils';
 
 const isWebAddress = (text: string) => /^https?:\/\//i.test(text);
 
-/** The web address in what a school entered: as it stands, or decoded where only that makes an address of it. */
+/** Returns the web address that a school has entered. Decodes the text only if it isn't a web address already. */
 export const webAddressOf = (url?: string | null): string | undefined =>
   [url ?? '', decodeURL(url ?? '')].map(text => text.trim()).find(isWebAddress);
 
