@@ -1,6 +1,5 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import {
-  type GestureResponderEvent,
   Pressable as NativePressable,
   type PressableProps as NativePressableProps,
   Platform,
@@ -9,8 +8,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { acceptTap, getTapCounts } from './acceptTap';
 import { blockTaps } from './blockTaps';
+import { getTapCounts, pressIfIntended } from './pressIfIntended';
 
 export interface PressableProps extends Omit<NativePressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
@@ -45,7 +44,6 @@ export function Pressable({
   const isPressed = Platform.OS === 'web' && !role && selected !== undefined;
   const isOption = role === 'option' && !savesAtOnce;
   const target = { since, kind, isInModal, isTick: checked !== undefined, isOption };
-  const press = (event: GestureResponderEvent) => acceptTap(event, target) && onPress?.(event);
   return (
     <NativePressable
       {...(containsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
@@ -53,7 +51,7 @@ export function Pressable({
       {...props}
       {...(Platform.OS === 'web' && props.onLongPress && withoutClick(props))}
       {...(isPressed && { 'aria-selected': undefined, 'aria-pressed': selected })}
-      onPress={onPress && press}
+      onPress={onPress && (event => pressIfIntended(event, onPress, target))}
       onFocus={event => {
         setFocus(isKeyboardFocus(event));
         onFocus?.(event);

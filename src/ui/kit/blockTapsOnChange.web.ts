@@ -9,8 +9,8 @@ const buttonAt = (x: number, y: number) => document.elementFromPoint(x, y)?.clos
 
 /**
  * Covers the tapped place if something else appears there, because in browsers the second half of a double tap would
- * also reach fields and links. A button with the same text as the tapped one isn't covered: `acceptTap` decides whether
- * its tap counts.
+ * also reach fields and links. A button with the same text as the tapped one isn't covered: `pressIfIntended` decides
+ * whether its tap counts.
  */
 export function blockTapsOnChange(
   x: number,

@@ -1,5 +1,4 @@
 export { AndroidSafeArea } from './AndroidSafeArea';
-export { acceptTap, recordTap } from './acceptTap';
 export { Button, type ButtonProps, labelOf } from './Button';
 export { CheckBox, Radio, Switch } from './choices';
 export { Content, Item, scrollToFirstError } from './formLayout';
@@ -26,6 +25,7 @@ export {
 export { Modal } from './Modal';
 export { PageColumn } from './PageColumn';
 export { Pressable, type PressableProps } from './Pressable';
+export { pressIfIntended, recordTap } from './pressIfIntended';
 export { Segment, SegmentButton } from './Segment';
 export { Spinner } from './Spinner';
 export { Thumbnail } from './Thumbnail';

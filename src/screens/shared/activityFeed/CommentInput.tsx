@@ -1,7 +1,7 @@
 import { Pressable as NativePressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
-import { acceptTap, Input, Modal } from '@/ui/kit';
+import { Input, Modal, pressIfIntended } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
@@ -18,7 +18,7 @@ export function CommentInput({ text, onText, onSend, onClose }: CommentInputProp
     <Modal transparent onRequestClose={onClose}>
       <AboveKeyboard>
         <NativePressable
-          onPress={event => acceptTap(event) && onClose()}
+          onPress={event => pressIfIntended(event, onClose)}
           aria-label={t('components.frame.close')}
           style={styles.outside}
         />

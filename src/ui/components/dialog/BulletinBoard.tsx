@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
-import { acceptTap, Icon, Modal, Pressable, Text } from '@/ui/kit';
+import { Icon, Modal, Pressable, pressIfIntended, Text } from '@/ui/kit';
 import { AppColors, AppSizes, IPhoneXHelper } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
@@ -66,7 +66,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
     const easing = Easing.bezier(0.39, 0.575, 0.565, 1);
     this.slide(this.height + 30, easing, ({ finished }) => finished && this.setState({ isShown: false }));
   };
-  private hideFromOutside = (event: GestureResponderEvent) => acceptTap(event) && this.hide();
+  private hideFromOutside = (event: GestureResponderEvent) => pressIfIntended(event, this.hide);
   readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
 
   /** Closes the sheet, then runs the action. Public for callers that draw their own rows. */

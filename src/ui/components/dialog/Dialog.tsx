@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { t } from '@/i18n';
-import { acceptTap, Icon, Modal, Pressable } from '@/ui/kit';
+import { Icon, Modal, Pressable, pressIfIntended } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
 import { AboveKeyboard } from '../frame/AboveKeyboard';
 
@@ -54,7 +54,7 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
   };
 
   private handleTapOutside = (event: GestureResponderEvent) => {
-    if (this.props.closeWhenTapOutside && acceptTap(event)) this.close();
+    if (this.props.closeWhenTapOutside) pressIfIntended(event, this.close);
   };
 
   render() {
