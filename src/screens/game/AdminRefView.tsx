@@ -14,7 +14,7 @@ const { app } = Routes;
 const TEXTS = 'screens.game.default';
 
 interface AdminRefViewProps {
-  /** The game as its page was opened. */
+  /** The parameters that opened the game's page. */
   game: GameNavParams;
   info: GameInfo;
   flags: GameFlags;
@@ -22,7 +22,7 @@ interface AdminRefViewProps {
 
 type Tool = [route: RouteWith<InGame>, icon: string, title: TextKey, note: TextKey];
 
-/** What the staff and the officials do with a game. */
+/** The tools for staff and officials. */
 export function AdminRefView({ game, info, flags }: AdminRefViewProps) {
   const [isChoosing, setChoosing] = useState(false);
   const { teamHome, teamAway, schoolId: networkId } = info;
@@ -73,7 +73,7 @@ export function AdminRefView({ game, info, flags }: AdminRefViewProps) {
         <Dialog.Header>
           <Text strong>{t(`${TEXTS}.selectTeamToManage`)}</Text>
         </Dialog.Header>
-        {/* A playoff may not know its teams yet: there is no page to open then. */}
+        {/* The teams of a playoff game may not be known yet, so there is no page to open. */}
         <ListItem disabled={!teamHome.id} onPress={() => manage(teamHome.id)}>
           <Text numberOfLines={1}>{teamHome.name}</Text>
         </ListItem>

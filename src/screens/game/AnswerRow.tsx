@@ -5,7 +5,7 @@ import { AppColors } from '@/ui/styles';
 import type { GameAttendanceStatus } from '../shared/member/service';
 
 const TEXTS = 'screens.game.default';
-/** In the order in which the note counts them. */
+/** In the order of the counts in `note`. */
 const ANSWERS = [
   ['Yes', 'yes'],
   ['No', 'no'],
@@ -13,14 +13,14 @@ const ANSWERS = [
 ] as const;
 
 interface AnswerRowProps {
-  /** "yes|no|maybe|own answer" */
+  /** How many members have answered yes, no and maybe, and the member's own answer: "12|1|0|Yes". */
   note: string;
-  /** An answer that the server has yet to take: it shows as chosen at once. */
+  /** The answer that is being sent. It is shown as chosen at once. */
   sending?: GameAttendanceStatus;
   onAnswer: (answer: GameAttendanceStatus) => void;
 }
 
-/** Who comes to the game, and the member's own answer. */
+/** How many members come to the game, and buttons for the member's own answer. */
 export function AnswerRow({ note, sending, onAnswer }: AnswerRowProps) {
   const parts = note.split('|').map(part => part.trim());
   return (

@@ -14,7 +14,7 @@ const SCORE_BUTTONS: Record<number, TextKey | undefined> = {
 const BUTTON = 44;
 const GAP = 8;
 
-/** The ways on from a game: its playoff, and the report of its score. It lies over the end of the page. */
+/** Buttons that open the playoff's bracket and the score report. The footer covers the end of the page. */
 export function GameFooter({ game, viewModel }: { game: GameNavParams; viewModel: GameHomeVm }) {
   const scoreText = SCORE_BUTTONS[viewModel.action];
   if (!viewModel.isPlayoffGame && !scoreText) return null;
@@ -38,7 +38,7 @@ export function GameFooter({ game, viewModel }: { game: GameNavParams; viewModel
   );
 }
 
-/** What the footer would cover. */
+/** Empty room at the end of the page, as high as the footer that covers it. */
 export const FooterRoom = ({ viewModel: { isPlayoffGame, action } }: { viewModel: GameHomeVm }) => (
   <View style={{ height: (BUTTON + GAP) * (Number(isPlayoffGame) + Number(action in SCORE_BUTTONS)) + GAP }} />
 );

@@ -15,7 +15,7 @@ const STATUSES: (TextKey | undefined)[] = [
   `${TEXTS}.cancelled`,
 ];
 
-/** Who plays whom, and how it stands; `children` is the button under the score. */
+/** The teams, the score and the game's status. `children` is a button below the status. */
 export function GameHeader({ info, children }: { info: GameInfo; children?: ReactNode }) {
   const status = STATUSES[info.gameStatus];
   return (
@@ -46,7 +46,7 @@ const TeamName = ({ team, ...props }: { team: GameTeam; side: string; style?: Vi
 
 const BUTTON = 44;
 
-/** The same in one line, once the header has collapsed, beside the page's buttons. */
+/** The teams and the score in one line, for the collapsed header. `buttons` is the number of buttons on the right. */
 export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number }) => (
   <View style={[styles.line, { paddingRight: BUTTON * buttons }]}>
     <TeamName team={info.teamHome} side={t(`${TEXTS}.home`)} style={styles.side} />

@@ -28,7 +28,7 @@ export interface GameHomeVm {
   facilityImagePath?: string;
   league: { id: string; name: string; logo?: string };
   isPlayoffGame: boolean;
-  /** Empty where the game is of no playoff. */
+  /** Empty if the game isn't part of a playoff. */
   playoffsId: string;
   playoffsName?: string;
   team1Id: string;
@@ -96,7 +96,7 @@ export function GameHomeView({ viewModel }: { viewModel: GameHomeVm }) {
   );
 }
 
-/** A playoff may not know its teams yet: there is no page to open then. */
+/** The teams of a playoff game may not be known yet, so there is no page to open. */
 const TeamRow = ({ id, logo = '', name }: { id: string; logo?: string; name: string }) => (
   <LinkRow
     picture={logo}

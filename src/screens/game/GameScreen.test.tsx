@@ -39,7 +39,7 @@ const views: Record<string, object> = {
   adminRef: {},
 };
 
-/** Calls that wait for an answer, by the last part of their path. */
+/** Pending requests, by the last part of their path. */
 const pendingRequests = new Map<string, { succeed: (data: any) => void; fail: (message: string) => void }>();
 const requests: string[] = [];
 const recordRequest = (
@@ -72,10 +72,10 @@ beforeEach(() => {
 });
 const press = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
 
-/** The device has found out what it owes before it asks for the game. */
+/** Waits until the device has read its pending edits. It does so before it downloads the game. */
 const settle = () => act(async () => {});
 
-test('a tab is filled by its own reply, and a late one takes nobody away from another tab', async () => {
+test('fills each tab with its own reply, and stays on the open tab when a late reply arrives', async () => {
   answerTab('home');
   await settle();
   press('Admin/Ref');
@@ -91,7 +91,7 @@ test('a tab is filled by its own reply, and a late one takes nobody away from an
   expect(requests).toEqual(['home', 'default', 'editgamescore', 'adminRef', 'stats']);
 });
 
-test('votes count when the server has taken them, and answers show how many gave them', () => {
+test('adds a cheer after the server has accepted it, and shows the last chosen answer with its count', () => {
   answerTab('home');
   const cheers = (team: string) => screen.getByLabelText(new RegExp(`^${team}: `));
   fireEvent.press(cheers('Beta'));
@@ -113,7 +113,7 @@ test('votes count when the server has taken them, and answers show how many gave
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('2 Not Available');
 });
 
-test('a score reported on its own page changes the button and the result', () => {
+test('hides the report button and reloads after the score was reported on another page', () => {
   answerTab('home');
   const report = (gameId: string, action: number) =>
     act(() => void store.dispatch(scoreAnswered({ gameId, gameType: 0, action, gameResultStr: '' })));
@@ -126,13 +126,13 @@ test('a score reported on its own page changes the button and the result', () =>
   expect(requests).toEqual(['home']);
 });
 
-test('only the staff and the officials see their tools', () => {
+test('shows the Admin/Ref tab only to staff and officials', () => {
   answerTab('home', { isSportAdmin: false, enableActivityFeed: true });
   expect(screen.getByRole('tab', { name: 'Feed' })).toBeTruthy();
   expect(screen.queryByRole('tab', { name: 'Admin/Ref' })).toBeNull();
 });
 
-test('nobody manages the roster of a team that is still to be decided', () => {
+test('disables the roster of a team that is still to be decided', () => {
   answerTab('home', { gameInfo: { ...info, teamAway: { id: '', name: 'To be decided' } } });
   press('Admin/Ref');
   fireEvent.press(screen.getByText('Manage Rosters'));
@@ -140,7 +140,7 @@ test('nobody manages the roster of a team that is still to be decided', () => {
   expect(screen.getByRole('button', { name: 'To be decided (A)' })).toBeDisabled();
 });
 
-test('an official has the game on the device, and sees which edits the server has yet to hear of', async () => {
+test('downloads the game for officials, and marks it while edits are pending', async () => {
   let waitingEdits = 2;
   jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => waitingEdits);
   const send = (count: number) => {
@@ -157,7 +157,7 @@ test('an official has the game on the device, and sees which edits the server ha
   expect(requests).toEqual(['home', 'default']);
   send(0);
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
-  // Whoever may no longer edit the game hears only of an edit that was refused.
+  // A user who may no longer edit the game sees the button for pending edits only if the server has refused one.
   send(1);
   answerTab('home', { isSportAdmin: false });
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
@@ -171,7 +171,7 @@ test('an official has the game on the device, and sees which edits the server ha
   await settle();
   expect(requests).toEqual(['home', 'default', 'home', 'editgamescore']);
 
-  // One that failed is tried again after the next load, one that came is not.
+  // A failed download is retried after the next load. A successful one isn't repeated.
   pendingRequests.get('editgamescore')!.fail('No');
   press('Stats');
   pendingRequests.get('stats')!.fail('No');
@@ -183,7 +183,8 @@ test('an official has the game on the device, and sees which edits the server ha
   expect(requests.slice(4)).toEqual(['stats', 'editgamescore', 'adminRef']);
   expect(OfflineStorageService.getGame(57, 0)).toBeTruthy();
 
-  // The server may have made more of further edits than this device knows, such as the id of an overtime.
+  // After further edits, the game is downloaded again, because the server may have added something to them, such as the
+  // ID of an overtime.
   requests.length = 0;
   for (const count of [1, 0]) send(count);
   answerTab('adminRef', official);

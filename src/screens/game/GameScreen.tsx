@@ -53,7 +53,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   actionHandlers = createHandlers(gameDefault, {
     loadViewModel: {
       done: () => this.keepOnDevice(),
-      // A tab that could not be loaded at all says so in its own place.
+      // If the tab has no content yet, it shows the error itself.
       error: ({ error, target }, { viewModels }: GameState) => {
         if (target! in viewModels) displayMessage(error);
         this.keepOnDevice();
@@ -93,9 +93,9 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     this.loadIfStale();
   };
 
-  /** This device has the game as the server knows it, all edits of its own included. */
+  /** This device has stored the newest version of the game, including all edits that were made here. */
   private isKept = false;
-  /** Whoever may edit the game has it on the device before the gym's network fails. */
+  /** Stores the game on the device of a user who may edit it, because the gym's network may fail later. */
   private keepOnDevice = () => {
     const { gameInfo, pendingTaskCount } = this.props.pageStore.state;
     const { gameId, gameType } = this.game;
@@ -194,7 +194,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   private renderTab() {
     const { selectedTab, viewModels, gameInfo } = this.props.localState;
     const viewModel = viewModels[selectedTab];
-    // The tools are there without a connection too.
+    // Doesn't need the tab's view model, so the tools are there without a connection, too.
     if (selectedTab === 'adminRef' && gameInfo) {
       return <AdminRefView game={this.game} info={gameInfo} flags={this.props.localState} />;
     }
@@ -211,7 +211,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   render() {
     const { selectedTab, viewModels, gameInfo, sectionsForViews, pendingTaskCount } = this.props.localState;
     const { gameId, gameType } = this.game;
-    // Whoever may no longer edit the game still hears of an edit that was refused.
+    // A user who may no longer edit the game still sees the button for pending edits if the server has refused one.
     const hasPending = pendingTaskCount > 0 && (this.mayEdit || !!findRefusedCall(gameId, gameType));
     const home: GameHomeVm | false = selectedTab === 'home' && viewModels.home;
     return (
@@ -239,7 +239,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
             tabs={this.tabs()}
             selectedTab={selectedTab}
             onSelectTab={this.selectTab}
-            // The feed scrolls by itself.
+            // The feed has a scrolling list of its own.
             headerScrollEnabled={selectedTab !== 'activity' || !viewModels.activity}
             sections={sectionsForViews[selectedTab]}
             renderSection={selectedTab === 'stats' ? GameStatsView.renderSection : undefined}

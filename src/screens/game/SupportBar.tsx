@@ -8,11 +8,11 @@ interface SupportBarProps {
   onVote: (isHomeTeam: boolean) => void;
 }
 
-/** The home team's share of the cheers; half of the bar while nobody cheers. */
+/** The home team's share of the cheers, or half if there are none. */
 const homeShare = ({ team1Support, team2Support }: Pick<GameInfo, 'team1Support' | 'team2Support'>) =>
   team1Support + team2Support > 0 ? team1Support / (team1Support + team2Support) : 0.5;
 
-/** Whom the members cheer for. A press cheers too. */
+/** Shows how many members cheer for each team. A tap on a team adds a cheer. */
 export const SupportBar = ({ info, onVote }: SupportBarProps) => (
   <View style={styles.support}>
     <View style={[styles.bar, { backgroundColor: AppColors.brand.primary }]}>

@@ -22,7 +22,7 @@ import { GameDefaultService, type GameFlags } from './service';
 
 export interface GameState extends TabsState, GameFlags {
   gameInfo: GameInfo | null;
-  /** How many edits of the game wait on this device to be sent. */
+  /** The number of edits of this game that wait on this device to be sent. */
   pendingTaskCount: number;
 }
 
@@ -38,7 +38,7 @@ const INITIAL_STATE: GameState = {
 };
 
 const prefix = 'screens.game.default';
-/** Two operations are older than the page's own name. */
+/** The action types of two operations don't have the `default` of the page's prefix. */
 const olderTypes = (name: string): [string, string, string] => [
   `screens.game.${name}Async`,
   `screens.game.${name}Success`,
@@ -50,7 +50,7 @@ const countPending = ({ gameId, gameType }: GameInfo) => BackgroundTaskService.c
 const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameInfo>): GameState =>
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
 
-/** The score was reported, confirmed or disputed: another button is offered now. */
+/** After a score was reported, confirmed or disputed, the page shows the button for the next step. */
 const takeScore = (state: GameState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>): GameState => {
   const { home } = state.viewModels;
   if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
@@ -116,5 +116,5 @@ export const gameDefault = defineSlice(
 );
 
 export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);
-/** The feed hands back what it shows by now. */
+/** When the feed closes, it returns its posts. It shows them at once when it opens again. */
 export const updateActivityViewModel = (data: object) => ({ type: UPDATE_ACTIVITY_VIEW_MODEL, data });

@@ -1,15 +1,15 @@
 import { ACTIVITY_TAG_TYPE } from '@/core/AppConstants';
 
-/** 0 a regular game, any other value one of a playoff. */
+/** 0 is a regular game. Any other value is a game of a playoff. */
 export type GameType = number;
 
-/** What every row of a game opens its page with. The id can be a number or its text. */
+/** The parameters that open a game's pages. The ID is a number, or the same number as a string. */
 export interface GameNavParams {
   gameId: number | string;
   gameType: GameType;
 }
 
-/** What a game's posts are tagged with. */
+/** The tag of the posts in a game's feed. */
 export const activityTagOf = (gameType: GameType) =>
   Number(gameType) === 0 ? ACTIVITY_TAG_TYPE.SPORT_GAME : ACTIVITY_TAG_TYPE.PLAYOFF_GAME;
 
@@ -19,7 +19,7 @@ export interface GameTeam {
   logo?: string;
 }
 
-/** What the server says of a game around every tab. The home team is team 1. */
+/** Part of the reply for each tab. The home team is team 1. */
 export interface GameInfo extends GameNavParams {
   schoolId: string;
   teamHome: GameTeam;
@@ -31,7 +31,10 @@ export interface GameInfo extends GameNavParams {
   gameStatus: number;
   team1Support: number;
   team2Support: number;
-  /** "yes|no|maybe|own answer"; empty when there is nothing to answer. */
+  /**
+   * How many members have answered yes, no and maybe, and the member's own answer: "12|1|0|Yes". Empty if the member
+   * can't answer.
+   */
   rsvpNote: string;
   /** The member's own team; empty when the member plays in neither. */
   belongTeamId: string;

@@ -3,7 +3,7 @@ import type { GameInfo, GameNavParams, GameType } from './records';
 
 type GameId = GameNavParams['gameId'];
 
-/** What the member may do with a game, and what the game has. */
+/** What the member may do with the game, and which features it has. */
 export interface GameFlags {
   isSportAdmin: boolean;
   isOfficialCanEdit: boolean;

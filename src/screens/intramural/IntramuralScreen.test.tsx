@@ -15,10 +15,10 @@ jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any
 
 const store = StoreManager.getStore();
 const { dispatch } = store;
-/** What the facilities tab shows. */
+/** Added to the view model of each reply. */
 let facilities: object;
 const requests: string[] = [];
-/** Tabs whose load is refused. */
+/** The requests that fail. */
 const broken = new Set<string>();
 const network = {
   id: 'n1',
@@ -50,7 +50,7 @@ const open = (props = {}) =>
   );
 const press = (name: string) => act(async () => fireEvent.press(screen.getByRole('tab', { name })));
 
-test('a tab that fails at first leaves the others usable, and loads when it is asked again', async () => {
+test('shows the other tabs when one has failed, and loads that one when it is opened again', async () => {
   await signIn('m1');
   broken.add('facilities');
   open({ selectedTab: 'facilities' });
@@ -71,7 +71,7 @@ test.each([
   ['facilities', 'facilityList', 'Have no facility in current school!'],
   ['leaders@teams', 'topTeamsCategorys', '-No Teams-'],
 ])(
-  'the tab "%s" says that there are none where its list is null, and nothing where it has no list',
+  'shows an empty state on the tab "%s" if its list is null, but not if it has no list',
   async (selectedTab, list, none) => {
     await signIn('m1');
     facilities = { [list]: null };
@@ -84,7 +84,7 @@ test.each([
   },
 );
 
-test('a guest sees what the school opens, and is asked to sign in for the rest', async () => {
+test('shows guests the public tabs, and asks them to sign in for the others', async () => {
   const show = jest.fn();
   const leave = mountHost('login', { show });
   await signIn('guest', 4);
@@ -95,13 +95,13 @@ test('a guest sees what the school opens, and is asked to sign in for the rest',
   await press('Facilities');
   expect(requests).toEqual(['sports', 'facilities']);
 
-  // a home that opens on such a tab shows its frame alone, whatever the server sends
+  // If the page opens on a tab for members, a guest sees only its frame, whatever the server sends.
   open({ selectedTab: 'schedule' });
   expect(show).toHaveBeenCalledTimes(3);
   expect(screen.getByText('Mark College')).toBeTruthy();
   expect(screen.queryByText('No Games')).toBeNull();
 
-  // below the home's own level nothing is asked of the server
+  // If guests may not see the page at all, it requests nothing.
   await signIn('guest', 0);
   requests.length = 0;
   open();
@@ -109,7 +109,7 @@ test('a guest sees what the school opens, and is asked to sign in for the rest',
   leave();
 });
 
-test('the header leads to the school’s other homes, from a page of its own too', async () => {
+test('opens the school’s other homes from its header, also when it is a page of its own', async () => {
   await signIn('m1');
   const onNetworkViewSwitched = jest.fn();
   const { unmount } = open({ onNetworkViewSwitched });
@@ -129,7 +129,7 @@ test('the header leads to the school’s other homes, from a page of its own too
   expect(steps).toEqual([expect.objectContaining(home), ['APP_MAIN_NETWORK', home]]);
 });
 
-test('Back leads from a complete list of leaders to the cards, and only from there out of the page', async () => {
+test('returns from a complete list of leaders to the cards after Back, before it leaves the page', async () => {
   await signIn('m1');
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   facilities = { topCategorys: [{ title: 'Wins', sort: 'NumOfWins' }] };
@@ -143,7 +143,7 @@ test('Back leads from a complete list of leaders to the cards, and only from the
   expect(goBack).toHaveBeenCalled();
 });
 
-test('the staff read that a field could not be closed or heads not be counted, and see what still holds', async () => {
+test('shows staff why a status or a head count was refused, and keeps the old values', async () => {
   await signIn('m1');
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const counted = jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, _onSuccess, onFailure) => {
@@ -170,13 +170,13 @@ test('the staff read that a field could not be closed or heads not be counted, a
   ]);
   expect(screen.getByLabelText('Gym').props.value).toBe('5');
   expect(screen.getByRole('combobox', { name: 'Open' })).toBeOnTheScreen();
-  // A field that closes with its page loses no focus.
+  // When the page closes, the field gets no blur event. Its count is sent all the same.
   await act(async () => fireEvent.changeText(screen.getByLabelText('Gym'), '8'));
   await act(async () => screen.unmount());
   expect(counted.mock.lastCall?.[0]).toContain('count=8');
 });
 
-test('head counts and scores are asked for whenever they are seen, and a schedule that fails says so in its place', async () => {
+test('loads facilities and schedule each time they are shown, and shows a failed search in the schedule', async () => {
   await signIn('m1');
   render(
     <Provider store={store}>
@@ -192,7 +192,7 @@ test('head counts and scores are asked for whenever they are seen, and a schedul
   };
   await uncover();
   requests.length = 0;
-  // Seconds pass between two looks: what was asked for just now is not asked for again.
+  // Some seconds pass each time, because a tab that has just loaded doesn't load again.
   let time = Date.now();
   const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
   await cover();
@@ -205,7 +205,7 @@ test('head counts and scores are asked for whenever they are seen, and a schedul
   await press('Schedule');
   await cover(invalidatePages);
   expect(requests.slice(3)).toEqual(['schedule', 'schedule']);
-  // What is shown stays when it can't be renewed; what the visitor asks for is missed.
+  // If a load in the background fails, the page stays as it is. If a search fails, the user sees the error.
   expect(screen.queryByText('Out of order')).toBeNull();
   expect(screen.getByText('No Games')).toBeOnTheScreen();
   const submit = { nativeEvent: { text: 'Owls' } };

@@ -25,9 +25,9 @@ import { TabContent } from './TabContent';
 
 const { app } = Routes;
 const TABS = ['Sports', 'Schedule', 'Facilities', 'Leaders'] as const;
-/** The guests' viewing level that shows a school's schedule. */
+/** Guests see the schedule from this viewing level on. */
 const SCHEDULE_STAGE = 5;
-/** The Leaders tab opens with the individuals: both names mean the same list. */
+/** The Leaders tab starts with the individuals, so both names mean the same list. */
 const tabOf = (key: string) => (key === 'leaders@individuals' ? 'leaders' : key);
 
 /** A school's intramurals: sports, schedule, facilities and leaders. */
@@ -49,7 +49,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     intramuralDefault,
     {
       loadScreenView: { done: this.handleTab, error: this.handleTabError },
-      // The schedule says so in its own place.
+      // The schedule shows the error itself.
       searchScheduledGame: {},
     },
     { error: this.showError },
@@ -68,20 +68,20 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     super.componentWillUnmount();
   }
 
-  /** Whoever counts at a door has to know when the room is full, and when it no longer is. */
+  /** Staff who count people at a door must know when the room is full, so the tab loads again and again for them. */
   private follow = () => {
     const { pageStore } = this.props;
     if (this.openTab === 'facilities' && pageStore.state.viewModels.facilities?.isSchoolAdmin)
       pageStore.autoRefetch.loadIfVisible();
   };
 
-  /** The controls of the leaders in sight, once these have loaded. */
+  /** The controls of the visible list of leaders. Undefined until the list has loaded. */
   private get leaders() {
     const { selectedTab, viewModels } = this.props.pageStore.state;
     return isLeadersTab(selectedTab) && viewModels[selectedTab] ? this.controls[selectedTab] : undefined;
   }
 
-  /** The schedule and the leaders answer their filter again. */
+  /** The schedule and the leaders repeat their last search. */
   load = () => {
     const { selectedTab, viewModels } = this.props.pageStore.state;
     if (selectedTab === 'schedule' && viewModels.schedule) this.controls.schedule.repeat();
@@ -99,7 +99,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     return tab === 'schedule' ? (this.props.publicViewable ?? 0) >= SCHEDULE_STAGE : !isLeadersTab(tab);
   }
 
-  /** Asks a guest to sign in for what only members see. */
+  /** Returns true if the user may open the tab. Otherwise asks the guest to sign in. */
   private mayOpen(tab: string): boolean {
     if (this.isOpenToUser(tab)) return true;
     this.askToSignIn();
@@ -114,7 +114,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     return true;
   };
 
-  /** Where the header's left button leads back to; without it the button opens the side bar. */
+  /** What the header's left button does. If this is undefined, the button opens the side bar. */
   private get onBack(): (() => void) | undefined {
     const { selectedTab, viewModels } = this.props.localState;
     if (isLeadersTab(selectedTab) && viewModels[selectedTab]?.isCompleteness)
@@ -125,7 +125,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     return () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
   }
 
-  /** A school whose widgets lead to several homes. */
+  /** Whether the school has a grid of widgets that opens its homes, including this one. */
   private get isOpenedFromGrid(): boolean {
     const { id, isUseNetworkWidgetEnabled, fitnessEnabled, clubEnabled } = this.props.localState.network;
     if (!id) return !!this.props.isGridSchool;
@@ -193,7 +193,8 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
             renderCustomBar={this.renderLeadersBar}
           >
             {this.isOpenToUser(selectedTab) ? (
-              // What is entered here is saved at once, or chooses what is shown.
+              // Everything that the user enters here is saved at once, or chooses what is shown. So it needs no
+              // protection from loads in the background.
               <MarkDirtyContext value={neverDirty}>
                 <TabContent state={localState} controls={this.controls} onRetry={this.load} />
               </MarkDirtyContext>

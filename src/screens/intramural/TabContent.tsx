@@ -20,7 +20,7 @@ interface TabContentProps {
   onRetry: () => void;
 }
 
-/** What stands under the tab bar. */
+/** The content of the selected tab. */
 export function TabContent({ state, controls, onRetry }: TabContentProps) {
   const { selectedTab: tab, viewModels, executedActions } = state;
   const viewModel = viewModels[tab];
@@ -52,7 +52,7 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
           <LeadersFilterDialog tab={tab} viewModel={viewModel} controls={controls[tab]} />
         </>
       )}
-      {/* The last row can be scrolled out from under a floating button. */}
+      {/* Room to scroll the last row out from under a floating button. */}
       <View style={{ height: 80 }} />
       <PlaceHolder />
     </>

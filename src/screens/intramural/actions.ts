@@ -30,7 +30,7 @@ import { type Choice, IntramuralDefaultService, type IntramuralTabReply } from '
 export interface IntramuralState extends TabsState {
   network: School;
 }
-/** The mounted home: its state as it is now, and the way to change it. */
+/** The store of the open page. */
 export type Home = PageStore<Slice<IntramuralState>>;
 
 const INITIAL_STATE: IntramuralState = { ...emptyTabs('sports'), network: {} };
@@ -40,14 +40,17 @@ const inSchedule = (state: IntramuralState, change: (viewModel: ScheduleViewMode
 const inFacilities = (state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) =>
   changeTabView(state, 'facilities', change);
 
-/** Takes over what the server has confirmed. The reply to a load that is under way may know nothing of it. */
+/**
+ * Applies a change that the server has confirmed. Remembers which load is running, because its reply may not include
+ * the change.
+ */
 function confirm(state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) {
   const load = recordKey({ type: intramuralDefault.types.loadScreenView, target: 'facilities' });
   const changedDuring = state.executedActions[load]?.runNumber;
   return inFacilities(state, viewModel => ({ ...change(viewModel), changedDuring }));
 }
 
-/** A tab's view model as it has just been loaded, with what the app itself keeps there. */
+/** Returns a loaded view model with the fields that the app itself keeps there, such as the filter. */
 function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTabReply>) {
   const tab = start.target!;
   const { viewModel, network } = data;
@@ -57,7 +60,7 @@ function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTa
   if (tab !== 'schedule') return viewModel;
   const shown: ScheduleViewModel | undefined = state.viewModels.schedule;
   if (shown) {
-    // Somebody may have searched since it was asked for.
+    // If the user has searched since this load was requested, keep the result of the search.
     const hasSearched = intramuralDefault.types.searchScheduledGame in state.executedActions;
     return hasSearched ? shown : { ...shown, scheduledGames: viewModel.scheduledGames };
   }
@@ -65,7 +68,7 @@ function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTa
   return { ...viewModel, filter, search: filter };
 }
 
-/** The confirmed count shows again, unless another one was typed or sent since. */
+/** Shows the confirmed count again, unless the user has typed or sent another one since. */
 const dropAnsweredCount = (state: IntramuralState, { start }: EndAction<unknown, { facilityId: Id; areaId: Id }>) =>
   inFacilities(state, viewModel =>
     changes.changeArea(viewModel, start.facilityId, start.areaId, area => changes.dropCount(area, start.runNumber)),
@@ -95,7 +98,7 @@ const CASCADES: Cascade[] = [
   [{ choice: 'facilityId' }, { choice: 'surfaceId', list: 'surfacesList' }],
 ];
 
-/** Takes a list of choices, unless another choice has been made above it since. */
+/** Stores the choices of a picker, unless the user has changed the picker above it since they were requested. */
 const takeChoices = (
   state: IntramuralState,
   tab: TabKey,
@@ -247,12 +250,12 @@ export const switchLeadersTopsCompletenessView = (tab: LeadersTab, isCompletenes
   plain('switchLeadersTopsCompletenessView', { tab, isCompleteness });
 export const openLeadersFilter = (tab: LeadersTab, isFilterOpen: boolean) =>
   plain('openLeadersFilter', { tab, isFilterOpen });
-/** Changes what a tab's next search asks for. */
+/** Changes the filter for a tab's next search. */
 export const changeFilter = (tab: TabKey, change: Partial<SearchGameFilter & LeadersFilter>) =>
   plain('changeFilter', { tab, change });
-/** Chooses in one of a filter's pickers, which empties those that depend on it. */
+/** Chooses a value in one of the filter's pickers, and clears the pickers that depend on it. */
 export const chooseInFilter = (tab: TabKey, field: string, value: Id) => plain('chooseInFilter', { tab, field, value });
 export const changeFacilityCountText = (facilityId: Id, areaId: Id, count: string) =>
   plain('changeFacilityCountText', { facilityId, areaId, count });
-/** Shows the confirmed count again, after one that can't be sent. */
+/** Shows the confirmed count again, because the typed one can't be sent. */
 export const dropFacilityCount = (facilityId: Id, areaId: Id) => plain('dropFacilityCount', { facilityId, areaId });

@@ -4,7 +4,7 @@ import { FacilitiesControls } from './facilities/FacilitiesControls';
 import { LeadersControls } from './leaders/LeadersControls';
 import { ScheduleControls } from './schedule/ScheduleControls';
 
-/** What can be done on each tab of a home. */
+/** What the user can do on each tab. */
 export const controlsOf = (home: Home) => ({
   sports: {
     pinHeaders: (sections: StickySection[]) => void home.dispatch(handleSectionLayoutUpdated('sports', sections)),

@@ -15,7 +15,7 @@ interface Call {
   reply: (data: unknown) => void;
   refuse: (more?: object) => void;
 }
-/** The calls that wait for an answer, oldest first. */
+/** Pending calls, oldest first. */
 let calls: Call[];
 let home: Home;
 const { actions } = intramuralDefault;
@@ -43,7 +43,7 @@ function open(tab: string, viewModel: object) {
 }
 const view = (tab: string) => home.state.viewModels[tab];
 
-test('a reply is filed under the tab that asked, and takes nobody away from the tab chosen since', () => {
+test('stores a reply for the tab that has requested it, and stays on the selected tab', () => {
   home.dispatch(switchTab('leaders@teams'));
   load('leaders@teams');
   home.dispatch(switchTab('facilities'));
@@ -66,7 +66,7 @@ describe('schedule', () => {
     open('schedule', { scheduledGames: days(10) });
   });
 
-  test('further pages repeat the search that filled the list, and a failed page can be asked for again', () => {
+  test('loads further pages of the last search, and retries a failed page', () => {
     schedule.search({ text: 'otters' });
     next().reply(days(10));
     schedule.choose('officialId', 'm3');
@@ -86,7 +86,7 @@ describe('schedule', () => {
     expect(next().input).toMatchObject({ text: 'otters', officialId: 'm3', pageIndex: 1 });
   });
 
-  test('the last search is repeated with all its pages, and goes on after them', () => {
+  test('repeats the last search with all its pages, and loads the next page after them', () => {
     schedule.loadMore();
     next().reply(days(10, 10));
     schedule.choose('officialId', 'm3');
@@ -96,14 +96,14 @@ describe('schedule', () => {
     schedule.loadMore();
     expect(next().input).toMatchObject({ pageIndex: 3, pageSize: 10 });
 
-    // A server may give ten days however many it is asked for.
+    // A server may send ten days, even if more were requested.
     schedule.repeat();
     next().reply(days(10));
     schedule.loadMore();
     expect(next().input).toMatchObject({ pageIndex: 2, pageSize: 10 });
   });
 
-  test('until somebody searches the server says which day it is, and a renewal leaves the filter as it is', () => {
+  test('lets the server choose the day until the first search, and keeps the filter when the tab loads again', () => {
     schedule.openFilter();
     schedule.choose('sportId', 's1');
     next().reply([{ id: 'l1', name: 'League' }]);
@@ -130,7 +130,7 @@ describe('schedule', () => {
     jest.useRealTimers();
   });
 
-  test('a new search drops the page that was on its way', () => {
+  test('drops the reply for a further page after a new search', () => {
     schedule.loadMore();
     schedule.search({ text: 'new' });
     const [page, search] = calls;
@@ -139,7 +139,7 @@ describe('schedule', () => {
     expect(view('schedule').scheduledGames).toHaveLength(3);
   });
 
-  test('a date range starts a week before the chosen day, whichever way the day is written', () => {
+  test('starts a date range a week before the chosen day, in any date format', () => {
     schedule.selectDate('3/5/2024');
     schedule.setViewMode(3);
     expect(view('schedule').filter).toMatchObject({ selectedDate: '2024-03-05', startDate: '2024-02-27' });
@@ -147,7 +147,7 @@ describe('schedule', () => {
     expect(view('schedule').filter.startDate).toBe('2024-02-27');
   });
 
-  test('a choice empties the pickers below it, and a late list for the former choice is dropped', () => {
+  test('clears the pickers below a new choice, and drops a late list for the old choice', () => {
     schedule.choose('sportId', 's1');
     expect(calls[0]!.path).toBe('/v2/networks/n1/sports/s1/leagues');
     next().reply([{ id: 'l1', name: 'League' }]);
@@ -169,7 +169,7 @@ describe('facilities', () => {
   const count = () => shownCount(area());
   const sent = () => calls.map(call => call.path.split('=')[1]);
   const counters = (currentCount: number) => ({ id: 7, currentCount, capacityRatio: currentCount / 10 });
-  /** Whoever counts on asks first how many others have counted. */
+  /** Replies to the request for the newest count, which is sent before the taps are. */
   const replyWithCount = (newest: number) => next().reply({ viewModel: [counters(newest)] });
   const loseReadings = (times: number) => {
     for (let time = 0; time < times; time++) {
@@ -187,7 +187,7 @@ describe('facilities', () => {
     });
   });
 
-  test('quick taps count on from each other, and from what others have counted', () => {
+  test('adds quick taps to each other, and to what others have counted', () => {
     for (let tap = 0; tap < 3; tap++) facilities.stepCount(1, 7, 1);
     replyWithCount(6);
     expect([count(), ...sent()]).toEqual([8, '7']);
@@ -198,7 +198,7 @@ describe('facilities', () => {
     expect([count(), ...sent()]).toEqual([7]);
   });
 
-  test('an area that is too full empties head by head', () => {
+  test('counts people who leave an area that is too full', () => {
     const full = { ...counters(13), maxCount: 10 };
     const facilityItem = { id: 1, recordCountsEnabled: true, calculatedStatus: 0 };
     open('facilities', { facilityList: [{ facilityItem, areaList: [full] }] });
@@ -208,7 +208,7 @@ describe('facilities', () => {
     expect([count(), ...sent()]).toEqual([12, '12']);
   });
 
-  test('heads that are counted while the newest count cannot be read are all sent once it can', () => {
+  test('sends all taps when the newest count can be loaded again', () => {
     jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);
     loseReadings(30);
@@ -223,7 +223,7 @@ describe('facilities', () => {
     jest.useRealTimers();
   });
 
-  test('heads that a gateway keeps from being counted are given up at once', () => {
+  test('drops a tap at once after an error of a gateway', () => {
     facilities.stepCount(1, 7, 1);
     while (calls.length) next().refuse({ isUnreachable: true, isGateway: true });
     expect(count()).toBe(5);
@@ -234,7 +234,7 @@ describe('facilities', () => {
     expect(count()).toBe(6);
   });
 
-  test('a page that was opened anew counts on from an older number: what waits is added', () => {
+  test('adds up pending taps and those of a reopened page, which has started from an older count', () => {
     facilities.stepCount(1, 7, 1);
     facilities.stepCount(1, 7, 1);
     home.dispatch(actions.updateFacilityCountAsync(1, 7, 6, 5));
@@ -244,7 +244,7 @@ describe('facilities', () => {
     expect(sent()).toEqual(['8']);
   });
 
-  test('a tap whose answer is lost counts once, however often it is tried', () => {
+  test('counts a tap only once when its reply was lost', () => {
     jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);
     replyWithCount(5);
@@ -257,7 +257,7 @@ describe('facilities', () => {
     expect([count(), ...sent()]).toEqual([6]);
   });
 
-  test('another open home shows what was confirmed, whatever an older reply says', () => {
+  test('shows a confirmed change on other open pages, and ignores older replies there', () => {
     const other = new PageStore(intramuralDefault, StoreManager.getStore());
     const leave = other.mount();
     const shown = () => {
@@ -285,7 +285,7 @@ describe('facilities', () => {
     leave();
   });
 
-  test('a new load keeps the count that is being typed, and what is unfolded', () => {
+  test('keeps a typed count and the unfolded areas when the tab loads again', () => {
     facilities.toggleSurfaces(1, area());
     next().reply([{ id: 3, status: 0 }]);
     facilities.typeCount(1, 7, '9');
@@ -299,7 +299,7 @@ describe('facilities', () => {
     ['', '', 5, 1],
     ['1a0', '10', 10, 0],
     [undefined, '', 5, 0],
-  ])('typing "%s" sends "%s"', (text, expected, shown, toasts) => {
+  ])('reads the typed count "%s", and sends "%s" (empty for nothing)', (text, expected, shown, toasts) => {
     if (text !== undefined) facilities.typeCount(1, 7, text);
     facilities.submitCount(1, area());
     expect(sent().join()).toBe(expected);
@@ -307,7 +307,7 @@ describe('facilities', () => {
     expect(ToastHelper.danger).toHaveBeenCalledTimes(toasts);
   });
 
-  test('a count that is being typed survives the answer to an earlier one', () => {
+  test('keeps a count that is being typed when the reply to an earlier one arrives', () => {
     facilities.stepCount(1, 7, 1);
     facilities.typeCount(1, 7, '9');
     replyWithCount(5);
@@ -315,7 +315,7 @@ describe('facilities', () => {
     expect(count()).toBe(9);
   });
 
-  test('a status changes when the server has taken it, wherever the surface is listed', () => {
+  test('changes the status of a surface in all lists after the server has accepted it', () => {
     const statuses = () => [view('facilities').facilityList[0].surfaceList[0].status, area().surfaceList[0].status];
     facilities.setStatus(3, 1, 2);
     next().refuse();
@@ -330,7 +330,7 @@ describe('leaders', () => {
   const season = { seasonFrom: 'fall', seasonTo: 'fall' };
   const tops = { topCategorys: ['old'], searchVo: { ...season, sortExpression: 'NumOfTeams', isReverseSort: true } };
 
-  test('the filter starts with the server’s own, also when leaders is the first tab, and is sent by a refresh', () => {
+  test('starts with the server’s filter, and sends it when the user refreshes the list', () => {
     open('leaders', tops);
     new LeadersControls(home, 'leaders').refresh();
     const refresh = next();
@@ -340,7 +340,7 @@ describe('leaders', () => {
     expect(view('leaders').topCategorys).toEqual(['old']);
   });
 
-  test('what was chosen in the filter and not submitted counts in the next pull, not when the list is only renewed', () => {
+  test('uses unsubmitted filter choices when the user refreshes the list, but not when it loads by itself', () => {
     open('leaders', tops);
     const leaders = new LeadersControls(home, 'leaders');
     leaders.choose('seasonFrom', 'spring');
@@ -353,7 +353,7 @@ describe('leaders', () => {
     expect(calls[0]!.input).toMatchObject({ seasonFrom: 'spring' });
   });
 
-  test('each kind asks in its own words', () => {
+  test('sends the parameter names that belong to each kind of list', () => {
     open('leaders@playerstats', { ...season, sportId: 's1', cardViewSportStatList: [] });
     const stats = new LeadersControls(home, 'leaders@playerstats');
     stats.submitFilter();
@@ -365,7 +365,7 @@ describe('leaders', () => {
     expect(view('leaders@playerstats').cardViewSportStatList).toEqual(['new']);
   });
 
-  test('a card opens its complete list highest first; the list held is shown without a request', () => {
+  test('opens the complete list of a card with the highest value first, and loads the same list only once', () => {
     open('leaders', tops);
     const leaders = new LeadersControls(home, 'leaders');
     leaders.showCompleteList('NumOfWins');
@@ -384,7 +384,7 @@ describe('leaders', () => {
     expect(view('leaders')).toMatchObject({ isCompleteness: true, completenessData: 'by wins' });
   });
 
-  test('a submitted filter clears the other form of the list, which is then loaded with the same search', () => {
+  test('loads the cards again after the complete list was filtered', () => {
     open('leaders', tops);
     const leaders = new LeadersControls(home, 'leaders');
     leaders.showCompleteList();
@@ -397,7 +397,7 @@ describe('leaders', () => {
     expect(calls[0]).toMatchObject({ path: '/v3/networks/n1/individualstops', input: { seasonFrom: 'spring' } });
   });
 
-  test('a renewal neither closes the filter nor leads back from the list that was opened since it was asked for', () => {
+  test('keeps the open list and the open filter when a load in the background ends', () => {
     open('leaders', tops);
     const leaders = new LeadersControls(home, 'leaders');
     leaders.showCompleteList();

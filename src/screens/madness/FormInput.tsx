@@ -1,7 +1,7 @@
 import { Input, type InputProps } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 
-/** A framed field of the dialogs; the frame turns red around what has to be corrected. */
+/** A text field with a border, for the dialogs. The border is red if the text is wrong. */
 export const FormInput = ({ isWrong, style, ...props }: InputProps & { isWrong?: boolean }) => (
   <Input
     autoCorrect={false}

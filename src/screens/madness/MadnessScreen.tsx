@@ -29,7 +29,7 @@ class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
   private showSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
   actionHandlers = createHandlers(madnessDefault, {
     loadScreenView: {
-      // Closes the dialog where a sign-up has arrived although its answer was lost.
+      // If the reply to a sign-up was lost, this load closes the dialog, because the member is signed up.
       done: (_load, { signUpModalObj: { show } }) =>
         this.props.localState.signUpModalObj.show && !show && this.showSignedUp(),
     },

@@ -74,7 +74,7 @@ export const madnessDefault = defineSlice(
         return {
           ...state,
           vm: withSignUp(state.vm, vo.madnessBracketId),
-          // By then the member may be at another challenge.
+          // The member may have opened the dialog of another challenge since.
           signUpModalObj: isOfDialog
             ? { ...form, ...CLOSED_FORM, currentMadnessItem: null, acceptTerms1: false, acceptTerms2: false }
             : form,

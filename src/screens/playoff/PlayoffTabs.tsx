@@ -5,7 +5,7 @@ import { Segment, SegmentButton, Text } from '@/ui/kit';
 
 const { playoff } = Routes.app;
 
-/** Leads from a playoff's bracket to its schedule and back. */
+/** Switches between a playoff's bracket and its schedule. */
 export const PlayoffTabs = ({ shown, playoffId }: { shown: 'bracket' | 'schedule'; playoffId: string }) => (
   <Segment whiteHeader>
     {(['bracket', 'schedule'] as const).map((page, index) => (

@@ -23,19 +23,19 @@ interface GameEditPageProps {
   loading?: Progress;
   /** Loads the game once more, after a failure. */
   onRetry: () => void;
-  /** The same when the page is pulled; the function that it is given ends the pull. */
+  /** Called when the user pulls the page down. Call `end` when the reload has ended. */
   onRefresh?: (end: () => void) => void;
   onBack: () => void;
   /** Buttons at the end of the header. */
   right?: HeaderButtonProps[];
   /** A button under the score. */
   button?: ReactNode;
-  /** In place of the ad. */
+  /** Shown instead of the ad. */
   footer?: ReactNode;
   children?: ReactNode;
 }
 
-/** What the editors of a game share: its teams and their score above what is edited. */
+/** The frame of all game editors: the teams and their score above the editor. */
 export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ...props }: GameEditPageProps) => (
   <Container grayBg>
     <View style={{ flex: 1 }}>

@@ -6,11 +6,11 @@ import { isFinished, isInProgress } from '@/offline/edits/clock';
 import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
 
-/** How long to wait between two questions once a game is over, and before it begins, which another phone may do. */
+/** The pauses between two loads after a game has ended, and before it starts. Another phone may start it. */
 const OVER = 30_000;
 const WAITING = 10_000;
 
-/** A page that edits a game. Others may be at it too, so the server is asked again and again how the game stands. */
+/** A page that edits a game. It loads the game again and again, because others may edit it at the same time. */
 export abstract class GameEditor<
   PageSlice extends Slice<GameState>,
   Props = object,
@@ -52,7 +52,7 @@ export abstract class GameEditor<
     if (this.isAsking) return;
     this.isAsking = true;
     const isAnswered = await refreshGame(this.named);
-    // Another window may have deleted the game: without it here nothing that is entered could be kept.
+    // Another browser window may have deleted the game from this device. Load it again, because edits need it there.
     if (isAnswered === undefined && this.props.pageStore.state.viewModel) this.props.pageStore.refetch(this.load);
     this.isAsking = false;
   };

@@ -7,19 +7,19 @@ import { Pressable, Text } from '@/ui/kit';
 
 interface MemberLineProps {
   member: GameMember;
-  /** Shown where the school uses jersey numbers. */
+  /** Shows the player's jersey number, for schools that use them. */
   hasJersey?: boolean;
   onPress: () => void;
-  /** A sign or a control at the start and at the end. */
+  /** An icon or a control before and after the player. */
   left?: ReactNode;
   right?: ReactNode;
-  /** All of it stands the other way round. */
+  /** Reverses the order of the row, for the team on the right. */
   isMirrored?: boolean;
-  /** Under the name. */
+  /** Shown under the name. */
   children?: ReactNode;
 }
 
-/** A player among the team's others. */
+/** A player's row in the list of a team. */
 export const MemberLine = ({ member, hasJersey, onPress, left, right, isMirrored, children }: MemberLineProps) => (
   <Pressable
     containsButtons={!!left || !!right}

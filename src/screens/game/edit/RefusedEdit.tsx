@@ -12,7 +12,10 @@ import { AppColors } from '@/ui/styles';
 
 const TEXTS = 'screens.game.refusedEdit';
 
-/** Says that the server refuses an edit of the game, and what waits behind it, and offers to drop it. */
+/**
+ * A notice that the server refuses an edit of the game. A tap shows whether other edits wait for it, and offers to
+ * delete it.
+ */
 export function RefusedEdit({ game }: { game: GameRef }) {
   const refused = findRefusedCall(game.gameId, game.gameType);
   if (!refused) return null;

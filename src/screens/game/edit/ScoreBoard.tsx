@@ -5,7 +5,7 @@ import { H1, Text, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { type ScoredGame, scoreColor } from './ScoreLine';
 
-/** Both teams with their logos and the score; `children` is the button under it. */
+/** Both teams with their logos, and the score. `children` is a button under the score. */
 export function ScoreBoard({ game, children }: { game: ScoredGame; children?: ReactNode }) {
   const team = (side: Side) => (
     <View style={styles.team}>

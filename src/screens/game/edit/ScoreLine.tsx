@@ -4,19 +4,19 @@ import { type GameEditScoreVm, outcomeOf, type PeriodDetail, type Side } from '@
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
-/** What is shown of a game above its editors. */
+/** The fields of a game that the header of its editors shows. */
 export type ScoredGame = Pick<
   GameEditScoreVm,
   'gameId' | 'gameType' | 'gameResult' | `team${Side}${'Name' | 'Logo' | 'Score'}`
 >;
 
-/** A winner's score stands out. */
+/** The winner's score has another colour. */
 export const scoreColor = ({ gameResult }: ScoredGame, side: Side) =>
   outcomeOf(gameResult, side) === 'won' ? lightenForDarkBackground(AppColors.brand.secondary) : '#fff';
 
 interface ScoreLineProps {
   game: ScoredGame;
-  /** In a game decided by periods: its score comes first, with the periods won beside it. */
+  /** Set if won periods decide the game. The score is then this period's, with the won periods beside it. */
   period?: PeriodDetail;
 }
 

@@ -6,20 +6,20 @@ import { Input, Text, ThemeVariables } from '@/ui/kit';
 interface ScoreRowProps {
   label: string;
   placeholder?: string;
-  /** Of the first and of the second team. */
+  /** The texts of the first and the second team's field. */
   values?: [string, string];
-  /** Of a team that has won or lost. */
+  /** The background colour for a team that has won or lost. */
   colorOf?: (side: Side) => string | undefined;
   onChange?: (side: Side, text: string) => void;
   onLeave?: () => void;
-  /** Another control than a text. */
+  /** Draws another control instead of the text field. */
   renderSide?: (side: Side, color?: string) => ReactNode;
 }
 
 /** The names of the first and of the second team. */
 export const TeamNames = createContext<(string | undefined)[]>([]);
 
-/** The same question for both teams. */
+/** One field for each team, with their label in between. */
 export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeave, renderSide }: ScoreRowProps) {
   const names = useContext(TeamNames);
   const cell = (side: Side) => {

@@ -1,6 +1,6 @@
 import { Text } from '@/ui/kit';
 
-/** What is typed here doesn't count for the score. */
+/** Warns the user that these statistics don't change the team's score. */
 export const StatsTip = ({ text }: { text: string }) => (
   <Text warning style={{ padding: 12, lineHeight: 19, backgroundColor: '#fff' }}>
     {text}

@@ -9,7 +9,7 @@ interface TeamColumnsProps {
   game: GameEditScoreVm;
   noResult: string;
   noMembers: string;
-  /** Stands over a team's members. */
+  /** Drawn above a team's members. */
   renderTop?: (side: Side, members: GameMember[]) => ReactNode;
   renderMember: (member: GameMember, side: Side) => ReactNode;
 }

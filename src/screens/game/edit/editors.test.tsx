@@ -41,13 +41,13 @@ async function open(Page: (props: any) => ReactElement | any, overrides = {}) {
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
 const sent = () => BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => data.replayData!);
 
-test('a refused final score stays in the form, and can be saved once it is allowed', async () => {
+test('keeps a refused final score in the form, and saves it when the user has permission', async () => {
   await open(EditGameScoreScreen, { isOfficialCanEdit: false });
   const [own, other] = screen.getAllByPlaceholderText('Input Score');
   fireEvent.changeText(own!, '21');
   fireEvent.changeText(other!, '30');
   fireEvent(other!, 'blur');
-  // The score above is still the saved one, in the colours of the chosen result.
+  // The header still shows the saved score, but in the colours of the chosen result.
   const colors = screen.getAllByText('0').map(({ props }) => StyleSheet.flatten(props.style).color);
   expect(colors.slice(0, 2)).toEqual(['#fff', AppColors.brand.secondary]);
   await press('Save');
@@ -61,27 +61,27 @@ test('a refused final score stays in the form, and can be saved once it is allow
   expect(sent()).toMatchObject([{ apiUrl: 'v3/me/games/savescore', jsonData: { team1Score: '21', gameResult: 2 } }]);
 });
 
-test('a final score names the result that was typed last, and sends back what it can’t show', async () => {
+test('sends the result of a score that is still being typed, and keeps a status that it can’t show', async () => {
   await open(EditGameScoreScreen, { gameResult: undefined, team1Score: '2', team2Score: '2', team1Fd: '9' });
   fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
   await press('Save');
   expect(sent()[0]!.jsonData).toMatchObject({ comments: 'Rain', team1Fd: '9' });
   expect(sent()[0]!.jsonData).not.toHaveProperty('gameResult');
 
-  // Without leaving the field.
+  // The cursor is still in the field.
   fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, '3');
   await press('Save');
   expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', gameResult: 1 });
 });
 
-test('a counted game ends once it is saved as it is shown, not with a comment on it', async () => {
+test('confirms the result when the score is saved unchanged, but not when a comment was added', async () => {
   await open(EditGameScoreScreen, { gameResult: undefined, team1Score: '3', team2Score: '2' });
   const [own] = screen.getAllByPlaceholderText('Input Score');
   for (const score of ['34', '3']) fireEvent.changeText(own!, score);
   fireEvent(own!, 'blur');
   fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
   await press('Save');
-  // A double tap confirms nothing.
+  // The second tap of a double tap doesn't confirm the result.
   await press('Save');
   expect(sent()).toMatchObject([{ jsonData: { comments: 'Rain' } }]);
   expect(sent()[0]!.jsonData).not.toHaveProperty('gameResult');
@@ -92,7 +92,7 @@ test('a counted game ends once it is saved as it is shown, not with a comment on
   expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', team2Score: '2', gameResult: 1 });
 });
 
-test('a match that nobody has won yet is not ended by a "Save" that goes out late', async () => {
+test('confirms no result when nobody has won the match yet', async () => {
   const periodDetails = [half('25', '20'), { ...half('', ''), periodNumber: 2 }, { ...half('', ''), periodNumber: 3 }];
   await open(EditGameScoreScreen, {
     isBestOfX: true,
@@ -102,7 +102,7 @@ test('a match that nobody has won yet is not ended by a "Save" that goes out lat
   expect(callsOfGame(5, 0)[0]!.data.edits).not.toHaveProperty('isResultFound');
 });
 
-test('a tap on a player offers numbers; only those that are missing are typed', async () => {
+test('offers a list of jersey numbers, and a text field for other numbers', async () => {
   await open(EditJerseyNumberScreen);
   const choose = async (option: string) => {
     await act(async () => fireEvent.press(screen.getByText('Ada Lee')));
@@ -116,8 +116,8 @@ test('a tap on a player offers numbers; only those that are missing are typed', 
   expect(stored().team1GameMembers![0]!.jerseyNumber).toBe('150');
 });
 
-test('what others have entered stays, but for what is typed here', async () => {
-  // The device has the game as it was hours ago.
+test('keeps what others have entered, except in the fields that the user has changed', async () => {
+  // The game on this device is hours old.
   await open(EditGameScoreScreen);
   fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
   const gamePeriods = { periodCount: 1, periodName: 'Half', periodDetails: [half('30', '28')] };
@@ -131,11 +131,11 @@ test('what others have entered stays, but for what is typed here', async () => {
   });
 });
 
-test('a player’s counts go out whole, with what others have entered of them', async () => {
+test('sends all statistics of a player, including those that others have entered', async () => {
   const counts = (points: number, fouls: number) => [
     { statId: 'points', statAcronym: 'PTS', statValue: points },
     { statId: 'fouls', statAcronym: 'FLS', statValue: fouls },
-    // Of no player: a call that names it is refused.
+    // Only teams have this one. The server refuses a player's call that names it.
     { statId: 'timeouts', statAcronym: 'TO', statValue: 0, statType: STAT.TEAM },
   ];
   const ada = (points: number, fouls: number) => ({
@@ -154,7 +154,7 @@ test('a player’s counts go out whole, with what others have entered of them', 
   expect(task!.data.edits!.stats).toEqual([{ statId: 'fouls', statValue: '3' }]);
 });
 
-test('ticks are saved at once, and stay when players come in from the server', async () => {
+test('saves each tick at once, and keeps it when the server sends new players', async () => {
   StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
   await open(GameEditAttendanceScreen, { team2Id: '', team2GameMembers: [] });
   // The other team is still to be decided.
@@ -170,7 +170,7 @@ test('ticks are saved at once, and stay when players come in from the server', a
   expect(screen.getByRole('checkbox', { name: 'Dora Lee' })).toBeOnTheScreen();
 });
 
-test('a game that was deleted in another window is asked for again, and can be edited on', async () => {
+test('loads a game again after another window has deleted it', async () => {
   const looking = jest.spyOn(AppState, 'addEventListener');
   await open(GameEditAttendanceScreen);
   OfflineStorageService.clearGameData();

@@ -6,7 +6,7 @@ import { type GameId, type GameRef, type GameType, isSameGame } from '@/offline/
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { ManageRostersService } from '@/offline/gameServices';
 
-/** Every page that edits a game shows the whole game as it stands on this device. */
+/** The state of each page that edits a game: the whole game, as it is on this device. */
 export type GameState = SliceState<GameEditScoreVm>;
 
 export const gameLoad = <View>(
@@ -17,7 +17,7 @@ export const gameLoad = <View>(
     done: (state: GameState, { data }) => ({ ...state, viewModel: gameOf(data) }),
   });
 
-/** An edit answers with the game as it stands after it. */
+/** An edit returns the game with the edit applied. */
 export const gameEdit = <Request>(
   edit: (request: Request, onSuccess: OnSuccess<GameEditScoreVm>, onFailure: OnFailure) => void,
 ) =>
@@ -27,19 +27,19 @@ export const gameEdit = <Request>(
 
 const isShown = ({ viewModel }: GameState, game: GameRef) => !!viewModel && isSameGame(viewModel, game);
 
-/** What others have made of the game meanwhile, and what has become of its waiting edits. */
+/** Updates the page when a newer version of the game has loaded, and when its pending edits change. */
 export const gameNews = (shown = (game: GameEditScoreVm) => game) => ({
   ...gameUpdated.handler((state: GameState, game) => {
     if (!isShown(state, game)) return state;
     const viewModel = shown(game);
-    // Most answers tell nothing new, and the page is large.
+    // Most replies change nothing, and it takes long to draw the page.
     return isEqual(viewModel, state.viewModel) ? state : { ...state, viewModel };
   }),
-  // The notice of a refused edit is drawn anew.
+  // Draws the page again, because its notice of a refused edit may have changed.
   ...pendingCallsChanged.handler((state: GameState, game) => (isShown(state, game) ? { ...state } : state)),
 });
 
-/** For a page that shows the game and leads on to what can be edited. */
+/** For pages that only show the game, and open its editors. */
 export const shownGame = (key: string) =>
   defineSlice(
     key,

@@ -1,4 +1,4 @@
-/** What is left of a text that should be a number. */
+/** Remove everything from a typed text that isn't part of a number. */
 
 const withoutLeadingZero = (text: string) => text.replace(/^0(?=\d)/, '');
 export const wholeNumber = (text: string) => withoutLeadingZero(text.replace(/\D/g, ''));

@@ -21,7 +21,7 @@ export function periodLabel(period: PeriodDetail, gamePeriods: GamePeriods | nul
   return `${t(`${texts}.sequencePrefix`)}${periodNumber}${suffix} ${gamePeriods?.periodName ?? ''}`;
 }
 
-/** Where the game stands: the period that it names, else the one chosen last on this device. */
+/** The index of the current period: the one that the game names, or else the one last chosen on this device. */
 export function currentPeriodIndex(game: GameEditScoreVm): number {
   const named = periodIndexOf(game, game.currentPeriodId);
   if (named >= 0) return named;
@@ -29,12 +29,12 @@ export function currentPeriodIndex(game: GameEditScoreVm): number {
   return periodsOf(game)[chosen] ? chosen : 0;
 }
 
-/** What a clock shows of a period, in seconds: the time played, or what is left where it counts down. */
+/** The seconds that a clock shows: the time played in the period, or the time left if the clock counts down. */
 export function clockSeconds(game: GameEditScoreVm, length?: number): number {
   const played = playedSeconds(game);
   if (length === undefined) return played;
   if (!game.periodTimeCountType) return Math.max(length - played, 0);
-  // A phone that has slept through a period's end stops the clock too late.
+  // A phone that was asleep at the end of the period stops the clock too late.
   return isRunning(game.currentGameActions) ? played : Math.min(played, length);
 }
 

@@ -23,11 +23,11 @@ interface DigitsProps {
   /** Digits and colons, and maybe a minus in front. */
   text: string;
   color: string;
-  /** How many zeros in front only fill up the number. */
+  /** The number of leading zeros that only fill up the number. They are dimmer. */
   fill?: number;
 }
 
-/** Digits like those of a scoreboard, each in a place of its own that doesn't move when it changes. */
+/** Scoreboard digits. All have the same width, so they don't move when the number changes. */
 export const Digits = ({ text, color, fill = 0 }: DigitsProps) => (
   <View style={styles.digits} aria-label={text.slice(fill)} role="img">
     {[...text].map((digit, index) =>
@@ -47,7 +47,7 @@ export const Digits = ({ text, color, fill = 0 }: DigitsProps) => (
   </View>
 );
 
-/** The dark panel that a scoreboard shows something on. */
+/** The dark panel behind a value on the scoreboard. */
 export const LcdPanel = ({ width, children }: { width: number; children?: ReactNode }) => (
   <View style={[styles.panel, { width }]}>{children}</View>
 );

@@ -10,11 +10,11 @@ const { warning } = AppColors.brand;
 const NARROW = 108;
 const WIDE = 160;
 
-/** The hours only when there are any. */
+/** For example "07:55". The hours are only shown from one hour on. */
 export const clockReading = (game: GameEditScoreVm, period?: PeriodDetail): string =>
   clockText(clockSeconds(game, periodLength(game, period))).replace(/^00:/, '');
 
-/** The clock of a game that is on, as a scoreboard shows it. */
+/** The game's clock in scoreboard digits. After the game, a text says that it is over. */
 export function LiveClock({ game, period }: { game: GameEditScoreVm; period?: PeriodDetail }) {
   useTicks(game);
   if (game.currentGameActions === GamePlayingState.ENDED) {

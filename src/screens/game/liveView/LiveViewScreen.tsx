@@ -26,12 +26,12 @@ import { Timeline } from './Timeline';
 const { actions } = liveView;
 const TEXTS = 'screens.game.liveView';
 
-/** A game as its spectators follow it while it is played. */
+/** The page on which spectators follow a running game. */
 class LiveView extends AuthorizedScreen<typeof liveView> {
   readonly routeName = Routes.app.game.liveView;
   private readonly game: GameNavParams = this.navParams;
   private stopFollowing?: () => void;
-  /** The page goes on trying by itself: a lost connection is told once. */
+  /** The page keeps loading, so a lost connection is only reported once. */
   private hasToldFailure = false;
 
   actionHandlers = createHandlers(liveView, {
@@ -40,7 +40,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
         this.hasToldFailure = false;
       },
       error: ({ error, target }, { viewModels }: LiveViewState) => {
-        // A tab that could not be loaded at all says so in its own place.
+        // If the tab has no content yet, it shows the error itself.
         if (target! in viewModels && !this.hasToldFailure) this.displayError(error);
         this.hasToldFailure = true;
       },
@@ -63,7 +63,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   load = () => this.loadTab(this.props.pageStore.state.selectedTab);
   private refresh = this.refreshBy(this.load);
 
-  /** While the game is on, or should be, it is loaded again and again: it may start late, and go into overtime. */
+  /** Called every few seconds. Loads a game that is running or should be: it may start late, or go into overtime. */
   private follow = () => {
     const { gameInfo, gameVM } = this.props.pageStore.state;
     if (!gameInfo) return;
@@ -113,7 +113,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   render() {
     const { selectedTab, gameVM, gameInfo, enableActivityFeed } = this.props.localState;
-    // Until the game has loaded the page keeps the room that most games need.
+    // Until the game has loaded, leave the room that most games need.
     const height = scoreboardHeight(!gameInfo || !!gameVM?.enableMemberPlayedTime);
     const hasFeed = !gameInfo || enableActivityFeed;
     const tabs = [
@@ -124,7 +124,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
       <Container grayBg>
         <SmartView
           {...homeHeader({ left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack } })}
-          // The scoreboard stays in sight: what is under it scrolls by itself.
+          // The scoreboard stays visible. Only the content below it scrolls.
           headerScrollEnabled={false}
           collapsableHeaderHeight={height}
           stickyHeaderHeight={height}

@@ -12,10 +12,11 @@ const isIos = Platform.OS === 'ios';
 const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(height + 20) : height);
 export const scoreboardHeight = (hasClock: boolean) => heightOf(hasClock ? 160 : 115);
 
-/** The score, the period and the clock of a game that is on. */
+/** The score, the period and the clock of a running game. */
 export function Scoreboard({ game }: { game: GameEditScoreVm }) {
   const period = periodsOf(game)[currentPeriodIndex(game)];
-  // Where periods decide, the score is that of the period, as on the score sheet; the periods won stand between.
+  // If won periods decide the game, the digits show the score of the current period, as on the score sheet. The won
+  // periods are shown between the teams.
   const isByPeriod = !!game.isBestOfX && !!period;
   const scored = isByPeriod ? { ...game, team1Score: period.team1Score, team2Score: period.team2Score } : game;
   return (

@@ -14,11 +14,11 @@ import type { LiveHistory } from './records';
 const TEXTS = 'screens.game.views.live';
 
 interface TimelineProps {
-  /** As it stands after what the history tells. */
+  /** The game's current state, after all entries of `history`. */
   game: GameEditScoreVm | null;
   history: LiveHistory;
   loadingMore?: Progress;
-  /** Is told when the load that a pull asks for has ended. */
+  /** Called when the user pulls the list down. Call `end` when the reload has ended. */
   onRefresh: (end: () => void) => void;
   onLoadMore: () => void;
 }

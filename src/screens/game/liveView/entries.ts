@@ -12,7 +12,6 @@ import {
 
 const TEXTS = 'screens.game.views.live';
 
-/** How the timeline tells that something happened. */
 export interface TimelineEntry {
   key: string;
   time: string;
@@ -34,7 +33,7 @@ const numbered = (name = '', jerseyNumber?: string) => (jerseyNumber ? `#${jerse
 const lineUp = (players: StartingPlayer[]) =>
   players.map(({ completeName, jerseyNumber }) => numbered(completeName, jerseyNumber)).join(', ');
 
-/** Who plays, and who begins. */
+/** The names of the teams, and their starting players. */
 function startText({ team1Name, team2Name, team1MemberList, team2MemberList }: LiveActivityData): string {
   const parts = [t(`${TEXTS}.gameStartVS`, { hometeam: team1Name, awayteam: team2Name })];
   if (team1MemberList?.length) {
@@ -46,7 +45,7 @@ function startText({ team1Name, team2Name, team1MemberList, team2MemberList }: L
   return parts.map(part => part.trim()).join('\n');
 }
 
-/** Title and description of what happened; nothing for a kind that the app doesn't know. */
+/** The title and description of an activity, or null if the app doesn't know its kind. */
 function textsOf(action: number, data: LiveActivityData, time: string): [title: string, description?: string] | null {
   const { newValue, changeTargetTeamName: team = '', team1Score, team2Score } = data;
   const playerName = numbered(data.changeTargetName, data.changeTargetJerseyNumber);
@@ -84,8 +83,8 @@ function parse(text: string): LiveActivityData {
 }
 
 /**
- * Where periods decide, each count tells how many were won. The score of its period is counted back, the latest count
- * first, from how the periods stand now.
+ * Finds the scores within the periods, for games that are decided by won periods: their records only name the number of
+ * won periods. Starts with the current scores, goes back in time, and subtracts the points of each record.
  */
 function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) {
   const scores = new Map(
@@ -94,7 +93,7 @@ function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) 
       { team1Score: parseScore(team1Score), team2Score: parseScore(team2Score) },
     ]),
   );
-  // Some counts only players have.
+  // Some statistics exist only for players, not for teams.
   const players = [...(game.team1GameMembers ?? []), ...(game.team2GameMembers ?? [])];
   const counts = [...(game.team1Stats ?? []), ...players.flatMap(({ stats }) => stats ?? [])];
   let periodId = periodsOf(game)[currentPeriodIndex(game)]?.periodId;
@@ -105,11 +104,11 @@ function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) 
     const told = { ...data, ...score };
     const { addedPoints = 0 } = counts.find(({ statName }) => statName === data.statName) ?? {};
     const side = data.changeTargetTeamName === game.team1Name ? 'team1Score' : 'team2Score';
-    // A phone without reception may have counted on for the period before.
+    // A phone without a connection may have counted some of these points for the period before.
     score[side] = Math.max(score[side] - (data.deltaValue ?? 0) * addedPoints, 0);
     return told;
   };
-  // What a phone has told late stands above what came after it.
+  // A record that a phone has sent late is above newer ones in the list.
   const byTime = [...records].sort((one, other) => dayjs(other.updateOn).diff(one.updateOn));
   return new Map(byTime.map(record => [record, countBack(record.action, parse(record.data))]));
 }

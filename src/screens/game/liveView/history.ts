@@ -4,13 +4,16 @@ export const HISTORY_PAGE = 20;
 
 export const keyOf = ({ action, updateOn, data }: LiveActivityRecord) => `${updateOn} ${action} ${data}`;
 
-/** The second list goes on where the first one ends; what is in both stands once. */
+/** Adds the records of `second` that `first` doesn't have. */
 function join(first?: LiveActivityRecord[] | null, second?: LiveActivityRecord[] | null): LiveActivityRecord[] {
   const known = new Set(first?.map(keyOf));
   return [...(first ?? []), ...(second ?? []).filter(record => !known.has(keyOf(record)))];
 }
 
-/** A reload brings the first page. Whoever has read on keeps the pages after it, as long as they still follow. */
+/**
+ * Puts a reloaded first page above the pages that were loaded before. Drops those if records are missing between them,
+ * or if the history has started again.
+ */
 export function withFirstPage(page: LiveHistory, shown?: LiveHistory): LiveHistory {
   const historyList = join(page.historyList, shown?.historyList);
   const follows = historyList.length < (page.historyList?.length ?? 0) + (shown?.historyList?.length ?? 0);

@@ -37,12 +37,12 @@ test.each([
   [1, { ...player, statName: 'Points', deltaValue: 2 }, 'Alpha', '#7 Ann Lee Points 2.(Team Score 4-2)'],
   [0, { ...team, statName: 'Fouls', deltaValue: 1 }, 'Alpha', 'Alpha Fouls 1.(Team Score 4-2)'],
   [5, { ...team }, 'Alpha', ''],
-])('activity %i with %j reads "%s"', (action, data, title, description) => {
+])('shows activity %i with %j as "%s"', (action, data, title, description) => {
   const record = { action, data: JSON.stringify(data), updateOn: '2026-01-05T14:05:09' };
   expect(entriesOf([record])[0]).toMatchObject({ time: '14:05', title, description });
 });
 
-test('an activity that the app cannot read never stops the others', () => {
+test('shows the other activities when one can’t be read', () => {
   const record = { action: 9, data: '{', updateOn: '' };
   expect(entriesOf([record, { ...record, action: 4 }])).toHaveLength(1);
 });
@@ -50,8 +50,8 @@ test('an activity that the app cannot read never stops the others', () => {
 const stats = [{ statId: 1, statName: 'Points', addedPoints: 1 }];
 test.each([
   ['teams', { team1Stats: stats }],
-  ['players alone', { team1Stats: [], team2GameMembers: [{ stats }] }],
-])('a count tells the score of its own period where periods decide and %s score', (_who, counts) => {
+  ['only players', { team1Stats: [], team2GameMembers: [{ stats }] }],
+])('shows the score of each activity’s own period when won periods decide the game and %s score', (_who, counts) => {
   const game = {
     isBestOfX: true,
     team1Name: 'Alpha',
@@ -70,7 +70,8 @@ test.each([
     deltaValue: 1,
   });
   const history: [number, object, minute: number][] = [
-    // Two came late, the first one of them from a phone that didn't know of the new period.
+    // The newest records are first, but the one of minute 2 was sent late. One of Beta's points since minute 3 was
+    // counted for the old period, by a phone that didn't know of the new one.
     [0, count('Beta'), 6],
     [0, count('Beta'), 2],
     [0, count('Beta', 'Aces'), 5],
@@ -88,19 +89,19 @@ test.each([
   expect(scores).toEqual(['1-1', '25-20', '1-0', '1-0', '1-0', undefined, '25-19', '24-19']);
 });
 
-describe('the history', () => {
+describe('live history', () => {
   const list = (from: number, to: number): LiveActivityRecord[] =>
     Array.from({ length: from - to + 1 }, (_, index) => ({ action: 1, data: `${from - index}`, updateOn: '' }));
   const page = (from: number, to: number, historyCount: number) => ({ historyList: list(from, to), historyCount });
 
-  test('goes on where it was read to when the game goes on', () => {
+  test('keeps the loaded pages when new activities arrive', () => {
     const read = withNextPage(page(25, 6, 45), page(45, 26, 45));
     expect(read).toEqual(page(45, 6, 45));
     expect(withFirstPage(page(47, 28, 47), read)).toEqual(page(47, 6, 47));
-    // The page that was asked for has moved on by two.
+    // Two new records have moved the records of the requested page.
     expect(withNextPage(page(27, 8, 47), page(47, 26, 47))).toEqual(page(47, 8, 47));
   });
-  test('starts anew when too much has happened meanwhile, or the game has', () => {
+  test('drops the loaded pages when activities are missing in between, or the game has restarted', () => {
     expect(withFirstPage(page(90, 71, 90), page(45, 6, 45))).toEqual(page(90, 71, 90));
     expect(withFirstPage(page(2, 1, 2), page(45, 1, 45))).toEqual(page(2, 1, 2));
   });
@@ -113,19 +114,19 @@ test.each([
   [3, 600, true, 700, '11:40'],
   [2, 7200, true, 3725, '01:02:05'],
   [2, 0, false, 65, '01:05'],
-])('state %i, %i seconds long, counted up: %s, reads after %i "%s"', (state, length, countsUp, played, text) => {
+])('shows a clock (state %i, length %i, counts up: %s, played %i) as "%s"', (state, length, countsUp, played, text) => {
   const clock = { currentGameActions: state, passedPlayedTime: played };
   const game = { ...clock, periodTimeCountType: countsUp } as GameEditScoreVm;
   expect(clockReading(game, { periodTimeLength: length } as PeriodDetail)).toBe(text);
 });
 
-test('a score below 0 has its minus, and no zeros before it', () => {
+test('shows a negative score with a minus and without leading zeros', () => {
   render(<Scoreboard game={{ team1Score: '-1', team2Score: '1' } as GameEditScoreVm} />);
   const barsOf = (score: string) => screen.getByLabelText(score).findAllByType(Path).length;
   expect([barsOf('-1'), barsOf('1')]).toEqual([3, 14]);
 });
 
-test('a game is followed while it is on and somebody looks, and a lost connection is told once', () => {
+test('reloads a running game while the page is visible, and reports a lost connection once', () => {
   const toasts: string[] = [];
   const leave = mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
   let isOnline = true;
@@ -172,7 +173,7 @@ test('a game is followed while it is on and somebody looks, and a lost connectio
   leave();
 });
 
-test('who has chosen the feed before the game has loaded sees the timeline where there is no feed', async () => {
+test('returns from the feed to the timeline when the game turns out to have no feed', async () => {
   await openPage(LiveViewScreen, { gameId: 57, gameType: 0 });
   const live = lastCall('loadgameliveview');
   await press('Feed', 'tab');

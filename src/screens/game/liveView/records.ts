@@ -24,13 +24,13 @@ export interface StartingPlayer {
   completeName: string;
 }
 
-/** Which of these are given depends on what happened. */
+/** Which fields are set depends on the record's `action`. */
 export interface LiveActivityData {
   newValue?: number | string;
   deltaValue?: number;
   statName?: string;
   periodName?: string;
-  /** The id of the period before a change. */
+  /** When the period changes, this is the ID of the one before. */
   currentPeriod?: number;
   changeTargetName?: string;
   changeTargetJerseyNumber?: string;
@@ -43,7 +43,7 @@ export interface LiveActivityData {
   team2MemberList?: StartingPlayer[] | null;
 }
 
-/** A page of a game's history, and how long the whole of it is. */
+/** A page of a game's history, and the number of records in the whole history. */
 export interface LiveHistory {
   historyList: LiveActivityRecord[] | null;
   historyCount: number;

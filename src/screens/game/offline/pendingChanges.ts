@@ -9,7 +9,7 @@ import { AppColors } from '@/ui/styles';
 
 type PendingTexts = 'screens.offline.offlineGameList' | 'screens.offline.offlineGameHome';
 
-/** Tells in a game's header that the server has yet to hear of edits. */
+/** The header button that marks a game with edits that haven't been sent yet. */
 export const pendingButton = (label: string, onPress: () => void): HeaderButtonProps => ({
   icon: 'sync-problem',
   iconFamily: materialIcons,
@@ -18,7 +18,10 @@ export const pendingButton = (label: string, onPress: () => void): HeaderButtonP
   onPress,
 });
 
-/** Says that a game owes the server edits; with a connection they can be reported, should they not get through. */
+/**
+ * Explains that a game has edits that haven't been sent yet. With a connection, the user can also report them, in case
+ * they are never accepted.
+ */
 export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean | undefined, report: () => void) =>
   isConnected
     ? showAlert('', t(`${texts}.thisGameHasPendingChangeOnline`), [
@@ -27,11 +30,11 @@ export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean 
       ])
     : showAlert('', t(`${texts}.thisGameHasPendingChange`), [{ text: t('screens.base.ok') }]);
 
-/** Why the device keeps what was to be deleted. */
+/** Explains why edits were not deleted: only administrators can delete those of other members. */
 export const explainKept = () =>
   showAlert('', t('screens.components.backgroundTaskOverview.onlyAdministrators'), [{ text: t('screens.base.ok') }]);
 
-/** What a page says when a report has ended. */
+/** Shows whether the report of pending edits was sent. */
 export const reportEnds = (texts: PendingTexts | 'screens.game.default'): ActionHandler => ({
   done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center' }),
   error: ({ error }) => displayMessage(error),

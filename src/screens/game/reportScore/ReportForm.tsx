@@ -17,7 +17,7 @@ interface ReportFormProps {
   onChange: (fields: Partial<ReportScoreVO>) => void;
 }
 
-/** Who has won, how, and by which scores. */
+/** The fields for the winner, a win by forfeit, and the scores. */
 export function ReportForm({ viewModel: { winnerOptions, gamePeriods }, report, onChange }: ReportFormProps) {
   const { winner, winByForfeit, periodDetails } = report;
   const choice = (title: string, options: GameOption[] | null, value: unknown, choose: (value: string) => void) => (

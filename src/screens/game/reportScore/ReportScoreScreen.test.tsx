@@ -45,14 +45,14 @@ test.each([
   ['false', 'no'],
   [true, 'yes'],
   ['True', 'yes'],
-] as const)('a win by forfeit of %j reads %s', (value, text) => expect(forfeitAnswer(value)).toBe(text));
+] as const)('reads a win by forfeit of %j as "%s"', (value, text) => expect(forfeitAnswer(value)).toBe(text));
 
-test('a forfeit without a winner is forgotten', () => {
+test('ignores a forfeit when there is no winner', () => {
   expect(reportOf(viewModel).winByForfeit).toBeNull();
   expect(reportOf({ ...viewModel, winner: '1' }).winByForfeit).toBe(false);
 });
 
-describe('the page', () => {
+describe('report page', () => {
   let reply: { input: any; succeed: (data: object) => void; fail: () => void };
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const open = (action: number, overrides: Partial<ReportScoreVm> = {}) => {
@@ -72,7 +72,7 @@ describe('the page', () => {
     reply.succeed({ reportScoreVm: { ...viewModel, action, ...overrides } });
   };
 
-  test('sends what is written, and keeps it when it is refused', () => {
+  test('sends the entered report, and keeps it in the form when the server refuses', () => {
     open(1);
     expect(screen.queryByText('Win by forfeit')).toBeNull();
     fireEvent.press(screen.getByText('Winner'));
@@ -100,7 +100,7 @@ describe('the page', () => {
     expect(goBack).not.toHaveBeenCalled();
   });
 
-  test('shows what the other captain has reported meanwhile', () => {
+  test('shows the other captain’s report when it came first', () => {
     open(1);
     fireEvent.press(screen.getByText('Report'));
     reply.fail();
@@ -109,7 +109,7 @@ describe('the page', () => {
     expect(screen.getByText('Confirm')).toBeTruthy();
   });
 
-  test('tells the pages that show the game what has become of it', () => {
+  test('sends the new result to the pages that show the game', () => {
     const told = jest.spyOn(store, 'dispatch');
     open(2);
     fireEvent.press(screen.getByText('Dispute'));
@@ -120,7 +120,7 @@ describe('the page', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
-  test('stays for what is written while the report is sent', () => {
+  test('stays open when the report is changed while it is being sent', () => {
     open(1);
     goBack.mockClear();
     const score = screen.getAllByPlaceholderText('Input Score')[0]!;
@@ -135,7 +135,7 @@ describe('the page', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
-  test.each([undefined, null])('has a game without periods (%s) reported and answered', gamePeriods => {
+  test.each([undefined, null])('sends and confirms the report of a game whose periods are %s', gamePeriods => {
     open(1, { gamePeriods });
     fireEvent.press(screen.getByText('Report'));
     expect(reply.input.periodDetails).toEqual([]);
@@ -145,7 +145,7 @@ describe('the page', () => {
     expect(reply.input).toEqual({ gameId: '57', gameType: 0 });
   });
 
-  test('shows the game alone where there is nothing to say', () => {
+  test('shows only the game when there is nothing to report or confirm', () => {
     open(0);
     expect(screen.getByText('Alpha')).toBeTruthy();
     for (const text of ['Report', 'Dispute', 'Periods']) expect(screen.queryByText(text)).toBeNull();

@@ -17,11 +17,11 @@ const { actions } = reportScore;
 const TEXTS = 'screens.game.reportScore';
 
 interface State {
-  /** Nothing until the game has loaded. */
+  /** Undefined until the game has loaded. */
   report?: ReportScoreVO;
 }
 
-/** Where a captain says how a game has ended, or what to think of the other captain's report. */
+/** A captain reports a game's score here, or confirms or disputes the other captain's report. */
 class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   readonly routeName = Routes.app.game.reportScore;
   private readonly game: GameNavParams = this.navParams;
@@ -31,17 +31,17 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   actionHandlers = createHandlers(reportScore, {
     loadScreenView: {
       done: ({ data: { reportScoreVm } }) => {
-        // What was refused stays as long as it can be sent again.
+        // A refused report stays in the form as long as it can be sent again.
         const isKept = !!this.sent && reportScoreVm.action === ScoreReportAction.REPORT;
         if (!isKept) this.setState({ report: reportOf(reportScoreVm) });
       },
     },
     reportScore: {
-      // What was entered while the report was sent keeps the page open.
+      // If the captain has changed the form since it was sent, the page stays open.
       done: () => this.isAllSent() && this.goBack(),
       error: action => {
         this.showError(action);
-        // The other captain may have been faster.
+        // The other captain may have reported a score first.
         this.props.pageStore.refetch(this.load);
       },
     },
@@ -93,7 +93,8 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
         {this.renderButtons()}
       </Footer>
     );
-    // Who taps "Report" once more when it was refused neither confirms nor disputes what the other captain says.
+    // After a refusal, the other captain's report may replace the form. The new buttons are then at the top of the
+    // page, so that another tap on "Report" doesn't confirm or dispute that report.
     const isBeaten = !!this.sent && viewModel?.action === CONFIRM;
     return (
       <GameEditPage
@@ -107,7 +108,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
         {viewModel?.action === REPORT && report && (
           <ReportForm viewModel={viewModel} report={report} onChange={this.change} />
         )}
-        {/* Somebody else may have answered it by now. */}
+        {/* The report is also shown if there is nothing to do, because somebody else may have answered it already. */}
         {viewModel && viewModel.action !== REPORT && (viewModel.winner || canAct) && (
           <ReportedScore viewModel={viewModel} />
         )}

@@ -9,7 +9,6 @@ import { forfeitAnswer } from './report';
 
 const TEXTS = 'screens.game.reportScore';
 
-/** What has been reported. */
 export function ReportedScore({ viewModel }: { viewModel: ReportScoreVm }) {
   const { winnerOptions, winner, winByForfeit, gamePeriods, team1Score, team2Score } = viewModel;
   return (

@@ -7,12 +7,12 @@ import type { GameNavParams } from '../records';
 
 type Score = number | string | null;
 
-/** What the member may do about a game's score; any other value is nothing. */
+/** What the member may do with the game's score. Any other value means nothing. */
 export const ScoreReportAction = { REPORT: 1, CONFIRM: 2 } as const;
 
 export interface ReportScoreVm {
   action: number;
-  /** One of `winnerOptions`; empty until somebody has reported one. */
+  /** The value of one of the `winnerOptions`. Empty until somebody has reported a winner. */
   winner: string;
   winByForfeit: boolean | string | null;
   team1Score: Score;
@@ -37,7 +37,7 @@ export interface ReportScoreVO {
   winByForfeit: ReportScoreVm['winByForfeit'];
 }
 
-/** What pages that list the game show of it from now on. */
+/** Pages that list the game show these values from now on. */
 export interface ScoreReply {
   action: number;
   gameResultStr: string;

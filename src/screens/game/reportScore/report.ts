@@ -1,6 +1,6 @@
 import type { ReportScoreVm, ReportScoreVO } from './actions';
 
-/** What a member starts to report from: what the server knows already. */
+/** The form starts with what the server already knows. */
 export const reportOf = ({ winner, winByForfeit, gamePeriods, ...score }: ReportScoreVm): ReportScoreVO => ({
   winner,
   winByForfeit: winner === '' ? null : winByForfeit,
@@ -9,7 +9,7 @@ export const reportOf = ({ winner, winByForfeit, gamePeriods, ...score }: Report
   team2Score: score.team2Score,
 });
 
-/** Whether the other side says that it was won by forfeit. */
+/** Whether the other captain has reported a win by forfeit. */
 export function forfeitAnswer(winByForfeit: ReportScoreVm['winByForfeit']): 'none' | 'yes' | 'no' {
   if (!winByForfeit) return 'none';
   return String(winByForfeit).toLowerCase() === 'true' ? 'yes' : 'no';

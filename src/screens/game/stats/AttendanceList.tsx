@@ -8,7 +8,7 @@ import type { AttendanceRow, GameStatsVm } from './records';
 
 const TEXTS = 'screens.game.views.stats';
 
-/** Who comes to the game; once it is over, who came and who was the best. */
+/** The members who will come to the game. After the game: those who came, and the most valuable player. */
 export function AttendanceList({ viewModel }: { viewModel: GameStatsVm }) {
   const { isCompleteGame, isVotingTime, enableMemberPlayedTime } = viewModel;
   const statusOf = ({ markedPlay, attendanceStatusName }: AttendanceRow) => {
@@ -57,7 +57,7 @@ interface RowProps {
   isHeading?: boolean;
   name: string;
   status: ReactNode;
-  /** Nothing where the game keeps no such times. */
+  /** Undefined if the game doesn't record playing times. */
   time?: string;
   merit: ReactNode;
 }

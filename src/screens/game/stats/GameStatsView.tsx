@@ -17,7 +17,7 @@ interface GameStatsViewProps {
   onSectionLayoutUpdated?: (sections: StickySection[]) => void;
 }
 
-/** The game in figures: its periods, who came, how the teams do, and what each player did. */
+/** The game's statistics: periods, attendance, the teams' standings, and each player's figures. */
 export function GameStatsView({ viewModel, onSectionLayoutUpdated }: GameStatsViewProps) {
   const { team1Name, team2Name, team1PlayerStatsList, team2PlayerStatsList } = viewModel;
   const sections = useMemo(

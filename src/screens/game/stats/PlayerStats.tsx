@@ -7,7 +7,7 @@ import type { StandingsColumn } from './records';
 
 const TEXTS = 'screens.game.views.stats';
 
-/** A team's players with their statistics; a name leads to the player's page. */
+/** The statistics of a team's players. A tap on a name opens the player's page. */
 export function PlayerStats({ stats }: { stats?: StandingsColumn[] | null }) {
   const table = playerTable(stats);
   if (!table) return null;

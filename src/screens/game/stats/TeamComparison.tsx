@@ -7,7 +7,7 @@ import type { GameStatsVm } from './records';
 
 const TEXTS = 'screens.game.views.stats';
 
-/** How both teams do in their division, figure by figure. */
+/** Compares the standings of both teams in their division. */
 export function TeamComparison({ viewModel: vm }: { viewModel: GameStatsVm }) {
   const rows = [
     ['Rank', vm.team1Rank, vm.team2Rank],

@@ -1,6 +1,6 @@
 import { playerTable, withPercent } from './figures';
 
-test('statistics are summed, and whoever played is counted', () => {
+test('adds up each statistic, and counts the players who have played', () => {
   const column = (id: string, ...rows: string[]) => ({ header: { id }, rows });
   const stats = [
     column('MemberID', 'm1', 'm2', 'm3'),
@@ -22,7 +22,7 @@ test('statistics are summed, and whoever played is counted', () => {
   expect(playerTable(null)).toBeNull();
 });
 
-test('shares have two decimals', () => {
+test('shows percentages with two decimals', () => {
   expect(withPercent(45, 52.333)).toBe('45(52.33%)');
   expect(withPercent(45, 50)).toBe('45(50.00%)');
 });

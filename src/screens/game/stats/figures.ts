@@ -2,16 +2,16 @@ import type { Column } from '@/ui/components/lists/TableColumn';
 import type { StandingsColumn } from './records';
 
 const NUMBERS = ['GP', 'MVP'];
-/** Sums of decimals would show the rounding of binary numbers. */
+/** Removes the rounding errors of decimal sums, for example in 0.30000000000000004. */
 const rounded = (sum: number) => Number(sum.toFixed(2));
 
-/** What stands under a column: how many have a "Y", or the sum; a value that is no number counts nothing. */
+/** The total under a column: how many players have a "Y", or the sum. Texts that aren't numbers count as 0. */
 const totalOf = ({ header, rows }: StandingsColumn) =>
   NUMBERS.includes(header.id)
     ? (rows ?? []).filter(value => value === 'Y').length
     : rounded((rows ?? []).reduce((sum, value) => sum + (Number.parseFloat(value) || 0), 0));
 
-/** A team's players with their statistics; null where the server sent none. */
+/** The table of a team's players, or null if the server has sent no statistics. */
 export function playerTable(stats: StandingsColumn[] | null | undefined) {
   const rowsOf = (id: string) => stats?.find(({ header }) => header.id === id)?.rows;
   const [memberIds, names] = [rowsOf('MemberID'), rowsOf('Player')];
@@ -22,6 +22,6 @@ export function playerTable(stats: StandingsColumn[] | null | undefined) {
   return { memberIds, names, columns };
 }
 
-/** "52 (12.50%)" without the blank. */
+/** For example "45(52.33%)". */
 export const withPercent = (points?: number | string | null, percent?: number | null) =>
   `${points ?? ''}(${Number(percent ?? 0).toFixed(2)}%)`;

@@ -1,6 +1,6 @@
 /** A column of a team's statistics: a value for each player, in the players' order. */
 export interface StandingsColumn {
-  /** "MemberID", "Player", "GP" and "MVP" have a meaning of their own; any other column holds numbers. */
+  /** "MemberID" and "Player" name the players. "GP" and "MVP" hold "Y" or "N". All other columns hold numbers. */
   header: { id: string };
   rows: string[] | null;
 }
@@ -23,7 +23,7 @@ export interface AttendanceRow {
 }
 
 type Figure = number | string | null;
-/** How a team does in its division, by the figure's name after "team1" or "team2". */
+/** A team's standing in its division. The fields have names such as `team1Rank`. */
 type Standing<Side extends 1 | 2> = {
   [Name in `team${Side}${'Rank' | 'Wlt' | 'Gb' | 'Strk' | 'Diff' | 'Pf' | 'Pa'}`]?: Figure;
 } & { [Name in `team${Side}${'PfPercent' | 'PaPercent'}`]?: number | null };

@@ -7,7 +7,7 @@ import { type CountedArea, type FacilitiesViewModel, type FacilityListEntry, sho
 const { actions } = intramuralDefault;
 const FACILITY = 'screens.intramural.views.facility';
 
-/** What the staff do with facilities. Counts are read when a button is pressed, not when it was drawn. */
+/** What staff can do with facilities. Each tap reads the newest count, which may not be drawn yet. */
 export class FacilitiesControls {
   constructor(private readonly home: Home) {}
 
@@ -26,7 +26,7 @@ export class FacilitiesControls {
     if (!area) return;
     const before = shownCount(area);
     const count = before + step;
-    // Who leaves an area that is too full is counted, too.
+    // People who leave are counted even if the area is too full.
     if (count >= 0 && (step < 0 || count <= area.maxCount)) this.send(facilityId, areaId, count, before);
   };
 
@@ -34,7 +34,10 @@ export class FacilitiesControls {
     this.home.dispatch(changeFacilityCountText(facilityId, areaId, text.replace(/\D+/, '')));
   };
 
-  /** Sends a typed count when its field loses focus or is gone; one that can't be sent gives way to the confirmed count. */
+  /**
+   * Called when the field of a count loses focus or is removed. Sends the typed count. If that isn't allowed, the field
+   * shows the confirmed count again.
+   */
   readonly submitCount = (facilityId: Id, area: CountedArea) => {
     const count = shownCount(area);
     const refuse = (text: TextKey) => {
@@ -51,7 +54,7 @@ export class FacilitiesControls {
     this.home.dispatch(actions.updateRainOutStatusAsync(ownerId, ownerType, status));
   };
 
-  /** The surfaces of the areas that are unfolded, as they are now. */
+  /** Loads the surfaces of all unfolded areas again. */
   loadSurfaces() {
     const { facilityList } = (this.home.state.viewModels.facilities ?? {}) as FacilitiesViewModel;
     for (const { facilityItem, areaList } of facilityList ?? []) {

@@ -11,7 +11,7 @@ interface HeadCountProps {
   controls: FacilitiesControls;
 }
 
-/** The staff's counter of an area: a person more, a person less, or the number typed. */
+/** Staff count the people in an area here: one more, one less, or a typed number. */
 export function HeadCount({ facilityId, area, isClosed, controls }: HeadCountProps) {
   const count = shownCount(area);
   const submit = () => controls.submitCount(facilityId, area);

@@ -22,7 +22,7 @@ interface NewFacilitiesViewProps {
   isSettingStatus: (ownerId: number | string, ownerType: number) => boolean;
 }
 
-/** The school's facilities: what the rain has closed, and how full the rooms are. */
+/** The school's facilities, with their rain-out status and how full their areas are. */
 export function NewFacilitiesView({ viewModel, ...props }: NewFacilitiesViewProps) {
   const { facilityList, isSchoolAdmin = false, isRainOutEnabled = false } = viewModel;
   if (facilityList === undefined) return null;
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   card: { backgroundColor: '#fff', marginBottom: 8, paddingHorizontal: 10, paddingBottom: 6 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
   title: { flex: 1, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // A note that has no room beside the name stands under it.
+  // If the note has no room beside the name, it moves below.
   names: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   area: {
     flexDirection: 'row',

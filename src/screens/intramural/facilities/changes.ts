@@ -5,7 +5,7 @@ import { changeWhere } from '../../shared/facility/lists';
 import { type FacilitySurface, type Id, RainOutOwnerType } from '../../shared/facility/records';
 import type { CountedArea, FacilitiesViewModel, FacilityListEntry } from './records';
 
-/** What becomes of the facilities tab when a list, a count or a status arrives. */
+/** Changes to the view model of the facilities tab when a list, a count or a status arrives. */
 
 type Change<T> = (value: T) => T;
 
@@ -20,7 +20,7 @@ export const changeArea = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, 
     areaList: changeWhere(entry.areaList, area => isSameId(area.id, areaId), change),
   }));
 
-/** The digits that a typed text begins with; none count as 0. */
+/** Takes the digits at the start of the typed text, or 0 if there are none. */
 export const typeCount = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, text?: string) =>
   changeArea(vm, facilityId, areaId, area => ({ ...area, entered: { count: Number.parseInt(text || '0', 10) || 0 } }));
 
@@ -32,8 +32,8 @@ export const dropCount = (area: CountedArea, run = area.entered?.sentBy): Counte
   run === area.entered?.sentBy ? { ...area, entered: undefined } : area;
 
 /**
- * The facilities as they have just been loaded, with what the staff type and have unfolded. A reply that may be older
- * than a change confirmed since is dropped.
+ * Takes over a loaded list, but keeps typed counts and unfolded areas. Drops the list if a change was confirmed while
+ * it was loading, because it may not include that change.
  */
 export function takeList(before: FacilitiesViewModel | undefined, loaded: FacilitiesViewModel, load: number) {
   if (before?.changedDuring === load) return before;

@@ -23,7 +23,10 @@ export interface FacilitiesViewModel {
   facilityList?: FacilityListEntry[] | null;
   isSchoolAdmin?: boolean;
   isRainOutEnabled?: boolean;
-  /** The newest load when a count or a status was last confirmed: its reply may know nothing of that. */
+  /**
+   * The number of the load that was the newest when a count or a status was last confirmed. Its reply may not include
+   * that change.
+   */
   changedDuring?: number;
 }
 

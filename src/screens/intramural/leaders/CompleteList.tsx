@@ -13,7 +13,7 @@ interface CompleteListProps {
   onSortCompletenessPress: (sort: string) => void;
 }
 
-/** A table with ranks and names that stay, while the statistics beside them scroll. */
+/** A table. Its ranks and names stay in place while the statistics scroll sideways. */
 export function CompleteList({ table, kind, search, onSortCompletenessPress }: CompleteListProps) {
   const { name, statistics, teamIds } = table;
   const firstRank = (search.pageIndex - kind.firstPage) * search.pageSize + 1;

@@ -11,7 +11,7 @@ interface LeadersBarProps {
   onFilterPress?: () => void;
 }
 
-/** The bar over the leaders: which list is shown, and its filter. */
+/** The bar above the leaders. It selects one of the three lists, and opens the filter. */
 export const LeadersBar = ({ selected, onSelect, isFiltered, onFilterPress }: LeadersBarProps) => (
   <SubTabBar
     tabs={LEADERS_TABS.map(tab => ({ name: tab, text: t(LEADERS[tab].text) }))}

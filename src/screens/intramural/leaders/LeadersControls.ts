@@ -11,7 +11,7 @@ import { completeListSearch, nextSearch, sortedSearch, submittedSearch } from '.
 
 const { actions } = intramuralDefault;
 
-/** What can be done in one of the three lists of leaders. */
+/** What the user can do in one of the three lists of leaders. */
 export class LeadersControls {
   constructor(
     private readonly home: Home,
@@ -30,12 +30,18 @@ export class LeadersControls {
     this.home.dispatch(start(this.schoolId, search, list === 'complete', needClear));
   }
 
-  /** Loads the list in sight, and with it the other one is old. */
+  /**
+   * Loads the cards or the complete list, whichever is visible. The reply deletes the other one, because it is out of
+   * date.
+   */
   private loadAnew(search: LeadersSearchVo) {
     this.load(search, this.viewModel.isCompleteness ? 'complete' : 'tops', true);
   }
 
-  /** Shows a list that is there. A renewal of the other one that is under way gives way to one of this. */
+  /**
+   * Shows the cards or the complete list without loading them again. `markChanged` makes a running background load out
+   * of date, because its reply would show the other one.
+   */
   private show(isCompleteness: boolean) {
     this.home.autoRefetch.markChanged();
     this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, isCompleteness));
@@ -43,7 +49,7 @@ export class LeadersControls {
 
   readonly refresh = () => this.loadAnew(nextSearch(this.tab, this.viewModel, this.schoolId));
 
-  /** The same search again, without what has only been chosen in the filter since. */
+  /** Repeats the last search, without filter choices that the user hasn't submitted. */
   readonly repeat = () => {
     const { curSearchVo, originalFilter: filter } = this.viewModel;
     this.loadAnew(curSearchVo ?? nextSearch(this.tab, { ...this.viewModel, filter }, this.schoolId));

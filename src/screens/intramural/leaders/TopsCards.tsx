@@ -13,7 +13,7 @@ interface TopsCardsProps {
   onShowCompletenessPress: (sort?: string) => void;
 }
 
-/** The few best of every statistic, each over its complete list. */
+/** A card for each statistic, with the best members or teams. Its title opens the complete list. */
 export const TopsCards = ({ cards, kind, onShowCompletenessPress }: TopsCardsProps) =>
   cards.map(({ title, sort, leaders }) => (
     <View key={title} style={styles.card}>

@@ -9,7 +9,7 @@ const stats = {
 };
 const table = (tab: LeadersTab, completenessData: object) => LEADERS[tab].tableOf({ completenessData } as any);
 
-test('every column has a cell for every row, in the order of the rows', () => {
+test('fills each column with one cell for each row, in the order of the rows', () => {
   const member = (memberName: string, ...values: [string, string][]) => ({
     memberName,
     statValues: values.map(([key, value]) => ({ key, value })),
@@ -36,7 +36,7 @@ test('every column has a cell for every row, in the order of the rows', () => {
   expect(table('leaders', reply).statistics.at(-1)).toEqual({ title: 'SR', sort: 'AvgSR', cells: ['3.5'] });
 });
 
-test('a statistic without a leader has no card', () => {
+test('shows no card for a statistic without a leader', () => {
   const cards = LEADERS['leaders@playerstats'].cardsOf({
     cardViewSportStatList: [
       {

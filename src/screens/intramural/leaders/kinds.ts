@@ -18,22 +18,22 @@ import type {
 
 export type LeadersTab = 'leaders' | 'leaders@teams' | 'leaders@playerstats';
 
-/** Everything in which the three lists of leaders differ. */
+/** The differences between the three lists of leaders. */
 export interface LeadersKind {
   text: TextKey;
-  /** What the endpoints call the kind. */
+  /** The name of the kind in the paths of the endpoints. */
   path: 'individuals' | 'teams' | 'playerstats';
   load: 'loadIndividuals' | 'loadTeams' | 'loadPlayerStats';
   firstPage: 0 | 1;
   schoolField: 'schoolId' | 'networkId';
   sortField: 'sortExpression' | 'sortKey';
   firstSort: string;
-  /** The filter dialog closes when it is submitted, not only when the list has come. */
+  /** The filter dialog closes as soon as the user submits it. Otherwise it closes when the list has loaded. */
   closesAtOnce?: boolean;
   topsField: 'topCategorys' | 'topTeamsCategorys' | 'cardViewSportStatList';
-  /** The tops within the reply to a request for them. */
+  /** Returns the cards from the reply to a request for them. */
   topsOf: (reply: any) => unknown;
-  /** The filter and the sort that the server starts with. */
+  /** Returns the filter and the sort order that the server has used for the first list. */
   defaultsOf: (viewModel: LeadersReply) => { filter: Partial<LeadersFilter>; search?: Partial<LeadersSearchVo> };
   choicesOf: (viewModel: LeadersReply) => { seasonsFrom: Choice[]; seasonsTo: Choice[]; sports: Choice[] };
   hasAllSports: boolean;
@@ -41,7 +41,7 @@ export interface LeadersKind {
   tableOf: (viewModel: LeadersViewModel) => CompleteTable;
   completeListText: TextKey;
   rankText: TextKey;
-  /** Shown in place of an empty list; without it the list is simply empty. */
+  /** Shown instead of an empty list. If this is undefined, the list is just empty. */
   empty?: { text: TextKey; picture: EmptyPictureName };
   opensTeams?: boolean;
 }
@@ -77,7 +77,10 @@ const TEAM_COLUMNS: ColumnPlan<TeamStatistics>[] = [
   ['sr', `${TEAMS}.SR`, 'SR'],
 ];
 
-/** The columns of a table, the names first. Each has one cell a row, so that they line up when drawn apart. */
+/**
+ * Returns the columns of a table, the names first. Each has one cell for each row, so that the rows line up although
+ * the columns are drawn separately.
+ */
 function columnsOf<Row>(rows: Row[], plans: ColumnPlan<Row>[]): [Column, ...Column[]] {
   return plans.map(([field, title, sort]) => ({
     title: t(title),

@@ -1,7 +1,7 @@
 import type { Column } from '@/ui/components/lists/TableColumn';
 import type { Choice } from '../service';
 
-/** What a leaders list is filtered by; "" stands for all. */
+/** The filter of a list of leaders. An empty text means all. */
 export interface LeadersFilter {
   seasonFrom: string;
   seasonTo: string;
@@ -10,7 +10,7 @@ export interface LeadersFilter {
   divisionId: string;
 }
 
-/** A request for a leaders list; which names the school and the sort have depends on the kind of list. */
+/** A request for a list of leaders. Which fields name the school and the sort order depends on the kind of list. */
 export interface LeadersSearchVo extends LeadersFilter {
   pageIndex: number;
   pageSize: number;
@@ -21,7 +21,7 @@ export interface LeadersSearchVo extends LeadersFilter {
   sortKey?: string;
 }
 
-/** The best members, teams or players of a statistic, whose values come as texts. */
+/** The best members, teams or players of a statistic. The server sends their values as texts. */
 export interface MembersCard {
   title: string;
   sort: string;
@@ -44,7 +44,7 @@ export interface StatisticLeader {
   statValue: string;
 }
 
-/** A tab of leaders as the server sends it: the cards of its kind, and what they can be and are filtered by. */
+/** The server's reply for a tab of leaders: the cards of its kind, the filter, and the choices for the filter. */
 export interface LeadersReply {
   topCategorys?: MembersCard[] | null;
   topTeamsCategorys?: TeamsCard[] | null;
@@ -52,13 +52,13 @@ export interface LeadersReply {
   leagueList?: Choice[] | null;
   divisionList?: Choice[] | null;
 
-  /** Of members and teams. */
+  /** Only for members and teams. */
   searchVo?: Pick<LeadersSearchVo, 'seasonFrom' | 'seasonTo' | 'sortExpression' | 'isReverseSort'>;
   seasonFromList?: Choice[] | null;
   seasonToList?: Choice[] | null;
   sportsList?: Choice[] | null;
 
-  /** Of the players' statistics. */
+  /** Only for the players' statistics. */
   seasonFrom?: string;
   seasonTo?: string;
   sportId?: string;
@@ -113,15 +113,15 @@ export interface LeadersViewModel extends LeadersReply {
   isCompleteness?: boolean;
   /** Null until it is loaded for the current filter. */
   completenessData?: CompleteReply | null;
-  /** The search that filled the list shown. */
+  /** The search that has loaded the visible list. */
   curSearchVo?: LeadersSearchVo;
   isFilterOpen?: boolean;
   filter: LeadersFilter;
-  /** The filter that the server chose; the funnel is coloured while the member's differs. */
+  /** The filter that the server has chosen. The funnel icon is coloured while the user's filter differs from it. */
   originalFilter: LeadersFilter;
 }
 
-/** One of the best: a member or a team. */
+/** A member or a team in a list of leaders. */
 export interface Leader {
   id: string;
   name: string;
@@ -131,14 +131,14 @@ export interface Leader {
 
 export interface LeadersCard {
   title: string;
-  /** Sorts the complete list that the card opens. */
+  /** The sort order of the complete list that the card opens. */
   sort?: string;
   leaders: Leader[];
 }
 
 export interface CompleteTable {
   name: Column;
-  /** Set where the names open team pages. */
+  /** Set if a tap on a name opens the team's page. */
   teamIds?: string[];
   statistics: Column[];
 }

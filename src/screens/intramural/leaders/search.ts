@@ -5,7 +5,7 @@ import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records
 const PAGE_SIZE = 50;
 const ALL: LeadersFilter = { seasonFrom: '', seasonTo: '', sportId: '', leagueId: '', divisionId: '' };
 
-/** The filter starts with what the server filled the first list by. */
+/** Adds the filter to a loaded view model. It starts with what the server has used for the first list. */
 export function withFilter(tab: LeadersTab, viewModel: Omit<LeadersViewModel, 'filter' | 'originalFilter'>) {
   const { topsField, defaultsOf } = LEADERS[tab];
   const defaults = Object.entries(defaultsOf(viewModel).filter).filter(([, value]) => value);
@@ -21,7 +21,7 @@ const firstSearch = (tab: LeadersTab) => {
   return { pageIndex: firstPage, pageSize: PAGE_SIZE, [sortField]: firstSort, isReverseSort: true };
 };
 
-/** The search for a list: paging and sort of the list that is shown, and the filter as it is chosen now. */
+/** The next search: the page and the sort order of the visible list, and the current choices of the filter. */
 export const nextSearch = (tab: LeadersTab, viewModel: LeadersViewModel, schoolId: string): LeadersSearchVo => ({
   ...firstSearch(tab),
   ...viewModel.curSearchVo,
@@ -29,14 +29,14 @@ export const nextSearch = (tab: LeadersTab, viewModel: LeadersViewModel, schoolI
   [LEADERS[tab].schoolField]: schoolId,
 });
 
-/** A submitted filter starts at the first page, in the server's own order. */
+/** A submitted filter starts at the first page, in the server's sort order. */
 export const submittedSearch = (tab: LeadersTab, viewModel: LeadersViewModel, schoolId: string): LeadersSearchVo => ({
   ...nextSearch(tab, viewModel, schoolId),
   ...firstSearch(tab),
   ...LEADERS[tab].defaultsOf(viewModel).search,
 });
 
-/** The column that sorts the list already turns its order round; another one starts with the highest. */
+/** If the list is already sorted by this column, the order is reversed. Otherwise the highest value comes first. */
 export function sortedSearch(
   tab: LeadersTab,
   viewModel: LeadersViewModel,
@@ -48,7 +48,7 @@ export function sortedSearch(
   return { ...search, [sortField]: sort, isReverseSort: search[sortField] !== sort || !search.isReverseSort };
 }
 
-/** The complete list behind a card, its highest first; null where the list held is that very one. */
+/** The search for a card's complete list, with the highest value first. Null if exactly this list is already loaded. */
 export function completeListSearch(
   tab: LeadersTab,
   viewModel: LeadersViewModel,
@@ -70,8 +70,8 @@ interface LeadersLoad {
 }
 
 /**
- * Takes a list over. What was loaded for an earlier filter goes now, not before the new list is there. The filter closes
- * unless the list was only renewed.
+ * Stores a loaded list. With `needClear`, the lists of the earlier filter are deleted. They have stayed visible until
+ * this reply. The filter dialog closes, too, but not after a load in the background.
  */
 export function takeList(
   tab: LeadersTab,

@@ -19,7 +19,7 @@ interface IntramuralScheduleViewProps {
 const NO_DAYS: [] = [];
 const header = { paddingHorizontal: 10, backgroundColor: '#fff' };
 
-/** The games of the days that are searched for. */
+/** The controls of the schedule, and the games of the days that the user has searched for. */
 export function IntramuralScheduleView({ viewModel, controls, search }: IntramuralScheduleViewProps) {
   const { scheduledGames, filter, calendarIndicators } = viewModel;
   const isAnswered = !search?.isExecuting && !search?.error;
@@ -32,11 +32,11 @@ export function IntramuralScheduleView({ viewModel, controls, search }: Intramur
         ListHeaderComponent={
           <View style={header}>
             <ScheduleSearch filter={filter} calendarIndicators={calendarIndicators} controls={controls} />
-            {/* The games below are still those of the search before. */}
+            {/* After a failed search, the list still shows the games of the search before. */}
             {!search?.isAppendGames && <StepFailure progress={search} onRetry={() => controls.search({})} />}
           </View>
         }
-        // A new search brings other days.
+        // While a new search is running, load no more pages of the old one.
         hasMore={nextPage(viewModel) !== null && (!search?.isExecuting || search.isAppendGames)}
         loadingMore={search?.isAppendGames ? search : undefined}
         onLoadMore={controls.loadMore}

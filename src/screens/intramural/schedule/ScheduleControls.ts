@@ -7,7 +7,7 @@ import { type ScheduleViewModel, type SearchGameFilter, ViewMode } from './recor
 
 const { actions } = intramuralDefault;
 
-/** What the schedule's controls do: they change the filter, and some of them search by it. */
+/** What the user can do in the schedule. Most actions change the filter, and some also start a search. */
 export class ScheduleControls {
   constructor(private readonly home: Home) {}
 
@@ -30,8 +30,8 @@ export class ScheduleControls {
 
   private readonly today = new Today();
   /**
-   * The last search again, with all pages that it has reached. Until there is one the server says which day it is: the
-   * device may be on another.
+   * Repeats the last search with all pages that are loaded. Before the first search, this loads the tab again: the
+   * server then chooses the day, because the device may have another date.
    */
   readonly repeat = () => {
     const { viewMode, selectedDate, schoolId } = this.viewModel.filter;
@@ -45,7 +45,7 @@ export class ScheduleControls {
     this.home.dispatch(actions.searchScheduledGameAsync(allPages(newestSearch.searchGameFilter), false));
   };
 
-  /** One page at a time, of the search that filled the list. */
+  /** Loads the next page of the search that filled the list, unless a search is running. */
   readonly loadMore = () => {
     const page = nextPage(this.viewModel);
     if (page && !this.newestSearch?.isExecuting) this.home.dispatch(actions.searchScheduledGameAsync(page, true));
@@ -69,7 +69,7 @@ export class ScheduleControls {
   };
 
   readonly openFilter = () => this.change({ isShowFilterModal: true });
-  /** What was chosen in the dialog stays, and counts in the next search. */
+  /** The choices in the dialog stay, and are used by the next search. */
   readonly closeFilter = () => this.change({ isShowFilterModal: false });
   readonly submitFilter = () => this.search({ isShowFilterModal: false });
 

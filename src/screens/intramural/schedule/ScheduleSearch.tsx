@@ -25,7 +25,7 @@ interface ScheduleSearchProps {
   controls: ScheduleControls;
 }
 
-/** What stands above the games: search text, filter, view mode, and the days that are shown. */
+/** The controls above the games: search text, filter, view mode and dates. */
 export const ScheduleSearch = memo(({ filter, calendarIndicators, controls }: ScheduleSearchProps) => {
   const isRange = filter.viewMode === ViewMode.DateRange;
   return (

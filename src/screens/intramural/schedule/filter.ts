@@ -31,7 +31,7 @@ export function newGameFilter(schoolId: string): SearchGameFilter {
   };
 }
 
-/** Entering the date range starts it a week before the chosen day. */
+/** When the user changes to a date range, it starts a week before the chosen day. */
 export const inViewMode = ({ selectedDate, startDate }: SearchGameFilter, viewMode: number) => ({
   viewMode,
   showCalendar: false,
@@ -46,10 +46,10 @@ export const isFiltered = (filter: SearchGameFilter) =>
   filter.publishedGames !== 0 ||
   filter.completeGames !== 0;
 
-/** The search for the next page; none after a page that wasn't full. */
+/** The search for the next page, or null if the last page wasn't full. */
 export function nextPage({ scheduledGames, search }: ScheduleViewModel): SearchGameFilter | null {
   const pages = (scheduledGames?.length ?? 0) / SCHEDULE_GAMES_PAGE_SIZE;
-  // Asked for several pages at once, a server may give fewer.
+  // If a search requests several pages at once, a server may send fewer.
   const isFull =
     search.pageSize > SCHEDULE_GAMES_PAGE_SIZE ? pages > 0 && Number.isInteger(pages) : pages === search.pageIndex;
   return isFull ? { ...search, pageIndex: pages + 1, pageSize: SCHEDULE_GAMES_PAGE_SIZE } : null;

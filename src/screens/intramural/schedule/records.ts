@@ -3,7 +3,7 @@ import type { Choice } from '../service';
 
 export const ViewMode = { Day: 0, Week: 1, Month: 2, DateRange: 3 } as const;
 
-/** What the schedule is searched by. It is sent whole, with what only the display needs. */
+/** The filter of the schedule. The server gets all of it, including the fields that only the display needs. */
 export interface SearchGameFilter {
   text: string;
   schoolId: string;
@@ -41,8 +41,8 @@ export interface ScheduleViewModel {
   isSchoolAdmin?: boolean;
   hideRefFunctionality?: boolean;
   hideRefFromMember?: boolean;
-  /** What the controls show now. */
+  /** The filter as the controls show it now. */
   filter: SearchGameFilter;
-  /** The search that filled the list: further pages repeat it. */
+  /** The search that filled the list. Further pages repeat it. */
   search: SearchGameFilter;
 }

@@ -8,7 +8,7 @@ import { SportCard } from '../../shared/schoolHome/SportCard';
 import type { SeasonRow, SeasonsViewModel } from '../../shared/schoolHome/seasons';
 
 const TEXTS = 'screens.intramural.views.intramural';
-/** The sport after which the first ad stands. The rule compares it with the number of leagues. */
+/** The first ad follows this sport, counted from 1. `RowAds` compares the number with the number of leagues. */
 const FIRST_AD = 2;
 
 const titleOf = ({ seasonName, year }: SeasonRow) =>

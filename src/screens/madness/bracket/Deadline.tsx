@@ -16,11 +16,11 @@ export function countdownText(milliseconds: number): string {
 
 interface DeadlineProps {
   firstGameStartTime: string;
-  /** As the server counted them when it answered. */
+  /** The time that was left when the server replied. */
   timeLeftMilliSeconds: number;
 }
 
-/** Until when picks count. */
+/** Shows until when picks can be changed. */
 export function Deadline({ firstGameStartTime, timeLeftMilliSeconds }: DeadlineProps) {
   const end = useMemo(() => Date.now() + timeLeftMilliSeconds, [timeLeftMilliSeconds]);
   const [now, setNow] = useState(Date.now);
@@ -35,7 +35,7 @@ export function Deadline({ firstGameStartTime, timeLeftMilliSeconds }: DeadlineP
   return <Notice text={`${t(`${TEXTS}.YouCanPredict`, { date })}\n${countdownText(end - now)}`} />;
 }
 
-/** Stands above a bracket. */
+/** A message above a bracket. */
 export const Notice = ({ text }: { text: string }) => (
   <Text center style={{ padding: 5, lineHeight: 20, color: AppColors.brand.warning }}>
     {text}

@@ -4,7 +4,7 @@ import { MadnessBracketScreen } from './MadnessBracketScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
-test('a deleted bracket can not be deleted once more while its page is about to close', async () => {
+test('disables the Delete button after the bracket was deleted, until the page closes', async () => {
   await openPage(MadnessBracketScreen, { networkId: 's', networkMadnessId: 'b', memberId: 'm1' });
   const games = { playoffsType: 0, numOfLevels: 1, winnerRoundGameList: [], knockoutTeamIdList: [] };
   const bracket = { ...games, isViewOthers: false, memberBracketName: 'Mine', showedMemberId: 'm1' };
@@ -16,7 +16,7 @@ test('a deleted bracket can not be deleted once more while its page is about to 
   expect(screen.getByRole('button', { name: 'Delete' })).toBeDisabled();
 });
 
-test('a pick that an earlier one has changed meanwhile is saved with the team that plays by now', async () => {
+test('saves the score of the final for the team that plays there after a reload', async () => {
   await openPage(MadnessBracketScreen, { networkId: 's', networkMadnessId: 'b', memberId: 'm1' });
   const bracketWith = (team: string) => {
     const teams = { memberPredictTeam1Id: team, memberPredictTeam1Name: team, memberPredictTeam2Id: 'bees' };
@@ -34,7 +34,7 @@ test('a pick that an earlier one has changed meanwhile is saved with the team th
   await lastCall('madnessbarcket').succeed(bracketWith('cats'));
   await press('Save');
   expect(lastCall('setfinalscore').input).toMatchObject({ winningTeamId: 'cats', homeScore: '3', awayScore: '1' });
-  // Opened again while that is saved, the dialog shows it.
+  // If the dialog is opened again while a score is being saved, it shows that score.
   fireEvent.changeText(screen.getByDisplayValue('3'), '5');
   await lastCall('setfinalscore').fail(1);
   await press('Save');

@@ -27,7 +27,7 @@ const BACK_DELAY = 2000;
 
 const textOf = (value?: number | string | null) => String(value ?? '');
 
-/** A member's bracket: the games of the playoff with what the member foretells of them. */
+/** A member's bracket: the games of the playoff, with the member's picks. */
 class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   readonly routeName = Routes.app.madness.bracket;
 
@@ -65,7 +65,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   private change = (fields: Parameters<typeof changeScreenState>[0]) => void this.dispatch(changeScreenState(fields));
   private changeName = (fields: Parameters<typeof changeModalState>[0]) => void this.dispatch(changeModalState(fields));
 
-  /** What is being saved of a game counts as the member's choice already. */
+  /** If a pick for this game is being saved, the dialog shows that pick already. */
   private openPick = (game: PickedGame) => {
     const sent = [this.progress('advanceTeam'), this.progress('setFinalScore')].find(
       save => save?.isExecuting && save.vo.gameId === game.id,
@@ -80,7 +80,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     });
   };
 
-  /** Whoever scores more wins the final. */
+  /** Changes a score of the final. The team with the higher score becomes the chosen winner. */
   private changeScore = (place: Place, text: string) => {
     const { viewModel, screenState } = this.props.pageStore.state;
     const form = { ...screenState, [`team${place}Score`]: text, [`isTeam${place}ScoreValid`]: isScore(text) };
@@ -104,7 +104,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     else if (!isScore(team2Score)) this.refuseScore(2, 'ValidAwayScore');
     else if (Number(team1Score) === Number(team2Score)) this.refuseScore(2, 'NoTie');
     else {
-      // An earlier pick may have sent another team there since the score was entered.
+      // Another pick may have changed the teams of the final since the score was entered.
       const winner = slotOf(viewModel, currentGame, Number(team1Score) > Number(team2Score) ? 1 : 2);
       const score = { homeScore: team1Score, awayScore: team2Score };
       this.dispatch(actions.setFinalScoreAsync({ ...pick, ...score, winningTeamId: winner.id ?? null }));
@@ -158,7 +158,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
         notice={isOpen ? <Deadline {...vm} /> : isHidden(vm) && <Notice text={t(`${TEXTS}.PicksHidden`)} />}
         layout={{ height, gap: 10 }}
         renderGame={(game, isNext) => (
-          // The next round's turn comes on a page of its own.
+          // Members pick the games of the next round on that round's own page.
           <PickBox
             vm={vm}
             game={game}
@@ -197,7 +197,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
         <NameDialog
           form={changeNameModalObj}
           isSaving={this.isRunning('updateBracketName')}
-          // A deleted bracket isn't deleted again while its page is about to close.
+          // After the bracket was deleted, the button stays disabled until the page closes.
           isDeleting={deletion?.isExecuting || deletion?.isDone}
           onChange={this.changeName}
           onSave={this.saveName}

@@ -11,7 +11,7 @@ interface PickBoxProps {
   onPress?: () => void;
 }
 
-/** A game between the member's picks for its two places. */
+/** A game, with the member's picks above and below it. */
 export function PickBox({ vm, game, height, onPress }: PickBoxProps) {
   const [above, below] = [pickOf(vm, game, 1), pickOf(vm, game, 2)];
   return (

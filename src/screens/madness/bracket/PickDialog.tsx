@@ -23,7 +23,7 @@ interface PickDialogProps {
   onClose: () => void;
 }
 
-/** Who wins a game; of the final, how it ends. */
+/** The member picks the winner of a game here, or the score of the final. */
 export function PickDialog({ vm, form, isBusy, onChange, onChangeScore, onSave, onClose }: PickDialogProps) {
   const game = form.currentGame;
   if (!game) return null;

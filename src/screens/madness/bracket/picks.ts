@@ -12,7 +12,10 @@ const STRUCK: TextStyle = { textDecorationLine: 'line-through' };
 const verdictStyle = (verdict: PredictionClass = ''): TextStyle | undefined =>
   verdict === 'eliminated' ? STRUCK : VERDICT_COLORS[verdict] ? { color: VERDICT_COLORS[verdict] } : undefined;
 
-/** Who stands in a game: the member's own picks where earlier games decide it, while they can be changed. */
+/**
+ * The team in one place of a game. While picks can be changed, and earlier games decide who plays, this is the team
+ * that the member has picked.
+ */
 export function slotOf(vm: MadnessBracket, game: PickedGame, place: Place): Slot {
   const isOpen = isPredicting(vm);
   const isPick = isOpen && isFed(vm, game);
@@ -39,11 +42,14 @@ export function slotOf(vm: MadnessBracket, game: PickedGame, place: Place): Slot
 export interface Pick {
   name?: string;
   style: TextStyle[];
-  /** Of the line at the pick's left. */
+  /** The colour of the line to the left of the pick. */
   color?: string;
 }
 
-/** Whom the member had expected in a place, once the real teams stand there. */
+/**
+ * The member's pick for a place of a game, shown beside the real team. Undefined while the game itself shows the picks,
+ * or if the server hides them.
+ */
 export function pickOf(vm: MadnessBracket, game: PickedGame, place: Place): Pick | undefined {
   if (!isFed(vm, game) || isPredicting(vm) || isHidden(vm)) return;
   const verdict = game[`selfPrediction${place}Class`];
@@ -57,7 +63,7 @@ export function pickOf(vm: MadnessBracket, game: PickedGame, place: Place): Pick
   };
 }
 
-/** Who wins it all, as the member sees it. */
+/** The team that the member has picked as the champion. `isOut` is true if another team has won the final. */
 export function championOf(vm: MadnessBracket): { name?: string; isOut: boolean } {
   const [final, ...others] = vm.winnerRoundGameList?.at(-1)?.gameList ?? [];
   const pick = final?.memberPredictWinnerId;

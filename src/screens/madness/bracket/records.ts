@@ -1,13 +1,13 @@
 import type { BracketGame, PlayoffBracket } from '../../shared/bracket/records';
 
-/** What the server thinks of a pick; empty while nobody knows. */
+/** Whether a pick was right. Empty while nobody knows. */
 export type PredictionClass = 'correct' | 'incorrect' | 'eliminated' | '';
 
-/** A game of the playoff with what the member has foretold of it. */
+/** A game of the playoff, with the member's picks. */
 export interface PickedGame extends BracketGame {
   memberHasPredicted?: boolean;
   memberPredictWinnerId?: string;
-  /** Whom the member's earlier picks send into the game's two places. */
+  /** The teams that play in this game according to the member's earlier picks. */
   memberPredictTeam1Id?: string;
   memberPredictTeam1Name?: string;
   memberPredictTeam1Seed?: string | number;
@@ -16,7 +16,7 @@ export interface PickedGame extends BracketGame {
   memberPredictTeam2Name?: string;
   memberPredictTeam2Seed?: string | number;
   memberPredictTeam2Icon?: string;
-  /** Of the final alone. */
+  /** Only for the final. */
   memberPredictTeam1Result?: number | string | null;
   memberPredictTeam2Result?: number | string | null;
   memberPredictTeam1Score?: number | string | null;
@@ -25,7 +25,7 @@ export interface PickedGame extends BracketGame {
   selfPrediction2Class?: PredictionClass;
   isPreGamePrediction1Eliminated?: boolean;
   isPreGamePrediction2Eliminated?: boolean;
-  /** The final, whose pick is its score. */
+  /** This game is the final. Members pick its score. */
   isLastMatchup?: boolean;
 }
 
@@ -45,7 +45,7 @@ export interface MadnessBracketView {
   madnessBracketVm?: MadnessBracket | null;
 }
 
-/** The member's own bracket, while picks count. */
+/** Whether this is the member's own bracket, and its picks can be changed. */
 export const isPredicting = ({ isViewOthers, isEnableEditPredictions }: MadnessBracket) =>
   !isViewOthers && isEnableEditPredictions;
 
@@ -57,14 +57,14 @@ const allGames = ({ winnerRoundGameList, loserRoundGameList, thirdRoundGame }: M
   ...(thirdRoundGame?.gameList ?? []),
 ];
 
-/** Before the games start the server may keep the others' picks to itself. */
+/** Whether the server hides the picks of another member, which it may do until the games start. */
 export const isHidden = (vm: MadnessBracket) =>
   vm.isViewOthers && vm.isEnableEditPredictions && !allGames(vm).some(game => game.memberHasPredicted);
 
-/** Whether a game's teams come from earlier games; the loser bracket has no others. */
+/** Whether earlier games decide who plays in a game. In the loser bracket, this is true for all games. */
 export const isFed = (vm: MadnessBracket, { gameLevel, id }: PickedGame) =>
   gameLevel > 1 || gamesIn(vm.loserRoundGameList).some(game => game.id === id);
 
-/** A game as a newer bracket has it. */
+/** Finds the same game in a newer version of the bracket. */
 export const sameGame = (vm: MadnessBracket, game: PickedGame | null) =>
   allGames(vm).find(({ id }) => id === game?.id) ?? null;

@@ -13,11 +13,11 @@ const TEXTS = 'screens.madness.detail';
 
 interface InfoTabProps {
   vm: MadnessBracketDetail;
-  /** Compares with all schools. */
+  /** Shows the member's standing among all schools, not only among their own. */
   isOverall: boolean;
 }
 
-/** How the member does, and what the contest is about. */
+/** The member's standing, and the description and the points of the challenge. */
 export function InfoTab({ vm, isOverall }: InfoTabProps) {
   const points = isOverall
     ? vm.networkMadnessBracketDetailRoundPointOutVoList

@@ -14,7 +14,10 @@ import { roundsOf } from './rounds';
 
 const TEXTS = 'screens.madness.detail';
 const ROW = 44;
-/** How many rows are drawn beyond those in sight, and how often that is worked out anew. */
+/**
+ * The number of rows that are drawn above and below the visible ones. When the user has scrolled by this number of
+ * rows, the next ones are drawn.
+ */
 const STEP = 20;
 
 interface LeaderboardProps {
@@ -22,7 +25,7 @@ interface LeaderboardProps {
   isOverall: boolean;
 }
 
-/** Who does how well: place and name stay, the figures beside them scroll sideways. */
+/** The standings of all members. Rank and name stay in place while the other columns scroll sideways. */
 export function Leaderboard({ vm, isOverall }: LeaderboardProps) {
   const [first, setFirst] = useState(0);
   const [height, setHeight] = useState(0);
@@ -43,7 +46,7 @@ export function Leaderboard({ vm, isOverall }: LeaderboardProps) {
       </View>
       <View style={{ marginTop: first * ROW }}>
         {rows.map(row => (
-          // Somebody may take part at two schools.
+          // A member may take part at two schools, so the member's ID alone isn't unique.
           <View key={`${row.networkMadnessId} ${row.memberId}`} style={[styles.cell, styles.line]}>
             {cell(row)}
           </View>
@@ -103,7 +106,7 @@ export function Leaderboard({ vm, isOverall }: LeaderboardProps) {
 const openBracket = ({ networkId, networkMadnessId, memberId }: MadnessMemberStanding) =>
   NavigationService.navigateToPage(Routes.app.madness.bracket, { networkId, networkMadnessId, memberId });
 
-/** Nobody sees what the others think before the games start. */
+/** Until the games start, members don't see the picks of others. */
 function ChampionName({ row, vm }: { row: MadnessMemberStanding; vm: MadnessBracketDetail }) {
   const isOwn = row.memberId === vm.memberId;
   const { name, isOut } = championOf(row.champion);

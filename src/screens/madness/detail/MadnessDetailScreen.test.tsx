@@ -8,7 +8,7 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const member = (memberId: string, networkMadnessId = 'own') => ({ memberId, memberName: memberId, networkMadnessId });
 
-test('a leaderboard shows who stands where it is scrolled to, and the next one begins at its top', async () => {
+test('shows the members at the scroll position, and starts another leaderboard at its top', async () => {
   await openPage(MadnessDetailScreen, { networkId: 's', playoffId: 'p', id: 'b' });
   const others = Array.from({ length: 100 }, (_, index) => member(`Nr. ${index}`));
   await lastCall('madnessdetail').succeed({
@@ -24,13 +24,13 @@ test('a leaderboard shows who stands where it is scrolled to, and the next one b
 
   const scrolled = { nativeEvent: { contentOffset: { y: 3000 } } };
   await act(async () => fireEvent.scroll(screen.getByText('Nr. 0'), scrolled));
-  // A row that React has lost track of stays on the page, where no query finds it.
+  // If two rows had the same key, React could leave one of them on the page, where no query finds it.
   expect(JSON.stringify(screen.toJSON())).not.toMatch('Ann');
   await press('School', 'tab');
   expect(screen.getByText('Ann')).toBeOnTheScreen();
 });
 
-test('a sign-up that has arrived although its answer was lost is told', async () => {
+test('reports a successful sign-up when only its reply was lost', async () => {
   const toast = jest.spyOn(ToastHelper, 'success').mockImplementation(() => {});
   await openPage(MadnessDetailScreen, { networkId: 's', playoffId: 'p', id: 'b' });
   const detail = (isSignedUp: boolean) => ({ networkMadnessBracketDetail: { isSignedUp, bracketName: 'Mine' } });
@@ -38,7 +38,7 @@ test('a sign-up that has arrived although its answer was lost is told', async ()
   await press('Sign Up');
   await press('Submit');
   const signUp = lastCall('signup');
-  // What is under way isn't told before its own answer.
+  // While the sign-up is running, a reload doesn't report it.
   await act(async () => refetchOnResume(0));
   await lastCall('madnessdetail').succeed(detail(true));
   expect(toast).not.toHaveBeenCalled();

@@ -29,17 +29,17 @@ const { madness } = Routes.app;
 const TEXTS = 'screens.madness.detail';
 const HEADER_HEIGHT = 135;
 
-/** One bracket challenge: how the member does in it, and how everybody else does. */
+/** One bracket challenge, with the standings of the member and of all others. */
 class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   readonly routeName = madness.detail;
 
   private showSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
   actionHandlers = createHandlers(madnessDetail, {
     loadScreenView: {
-      // Closes the dialog where a sign-up has arrived although its answer was lost.
+      // If the reply to a sign-up was lost, this load closes the dialog, because the member is signed up.
       done: (_load, { signUpModalObj: { show } }) =>
         this.props.localState.signUpModalObj.show && !show && this.showSignedUp(),
-      // A first load that fails says so in the page's place.
+      // If the first load fails, the page shows the error itself.
       error: (record, { vm }) => vm && this.showError(record),
     },
     signUp: {
@@ -154,7 +154,7 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
             renderCustomBar={this.renderSubTabs}
             onRefresh={vm ? this.refresh : undefined}
           >
-            {/* Each leaderboard begins at its top. */}
+            {/* Because of the key, each leaderboard starts at its top. */}
             {vm && <Tab key={isRank ? screenState.selectSubTab : 'info'} vm={vm} isOverall={isOverall} />}
             {!vm && load?.error && !load.isExecuting && <LoadFailure error={load.error} onRetry={this.load} />}
           </SmartView>

@@ -11,10 +11,10 @@ export interface MadnessMemberStanding {
   isUseAvatar?: boolean;
   avatarName?: string;
   memberPhoto?: string | null;
-  /** Who the member thinks wins it all; struck out in markup once that team has lost. */
+  /** The team that the member has picked as the champion. When it has lost, the server puts `<strike>` around it. */
   champion?: string | null;
   totalPoints: number;
-  /** A share of all picks, from 0 to 1. */
+  /** How many of all picks the member has made, from 0 to 1. */
   predictProgress: number;
   /** "round1Points", "round2Points" and so on. */
   [round: `round${number}Points`]: number;
@@ -41,7 +41,7 @@ export interface MadnessBracketDetail extends PrizeSettings {
   currentMemberDetailVo?: MadnessMemberStanding | null;
   currentMemberOverallDetailVo?: MadnessMemberStanding | null;
   curMemberName?: string;
-  /** These two stand for the school and for all schools, whatever their names say. */
+  /** The first list is for the school, the second for all schools, although their names say something else. */
   defaultMadnessBracketDetailRoundPointOutVoList?: RoundPoint[] | null;
   networkMadnessBracketDetailRoundPointOutVoList?: RoundPoint[] | null;
   networkMadnessBracketDetailMemberOutList?: MadnessMemberStanding[] | null;

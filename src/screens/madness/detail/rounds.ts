@@ -2,7 +2,7 @@ import { type TextKey, t } from '@/i18n';
 
 const NAMED_ROUNDS = 8;
 
-/** Where a standing keeps the points of each round, and what the round is called. */
+/** For each round, the field that holds its points in a standing, and its label. */
 export const roundsOf = (count: number) =>
   Array.from({ length: count }, (_, index) => {
     const number = index + 1;

@@ -22,7 +22,7 @@ interface SignUpDialogProps {
   onClose: () => void;
 }
 
-/** A name for the member's bracket, and whether the sponsor may write to them. */
+/** The member enters a name for the bracket here, and chooses whether the sponsor may send mails. */
 export function SignUpDialog({ form, texts, offersPrizes, isBusy, onChange, onSubmit, onClose }: SignUpDialogProps) {
   const inputOf = (name: TextField, text: 'Yourbracketname' | 'FirstName' | 'LastName' | 'MyPreferredEmail') => ({
     value: form[name],
@@ -135,7 +135,7 @@ const Link = ({ text, page }: { text: string; page: () => string }) => (
   </Text>
 );
 
-/** The contest's own words, which are the same in every language. */
+/** The legal text of the contest. It isn't translated. */
 const SmallPrint = () => (
   <View style={{ gap: 6 }}>
     <Text xs muted style={styles.print}>

@@ -3,11 +3,11 @@ import type { SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 
-/** What the sign-up dialog holds; the sponsor's part stays from one opening to the next. */
+/** The state of the sign-up dialog. The answers for the sponsor stay when the dialog closes. */
 export interface SignUpForm {
   show: boolean;
   bracketName: string;
-  /** False once a sign-up was tried without a name. */
+  /** False if the member has tried to sign up without a name. */
   isValid: boolean;
   isTouched: boolean;
   /** The member takes part in the sponsor's prizes. */
@@ -30,7 +30,7 @@ export const EMPTY_FORM: SignUpForm = {
   pellomarLastName: '',
 };
 
-/** What the server says about the sponsor's prizes, in the list and on a challenge's page. */
+/** The server's settings for the sponsor's prizes, and the member's stored answers. */
 export interface PrizeSettings {
   enableAllowPellomarSendEmailOptInMadnessFeature?: boolean;
   memberAllowPellomarSendEmail?: boolean;
@@ -39,7 +39,7 @@ export interface PrizeSettings {
   memberPellomarLastName?: string;
 }
 
-/** The form with the answers that the server keeps; one that is open stays as it was filled in. */
+/** Fills the form with the answers that the server has stored. An open form stays as it is. */
 export function withConsent<Form extends SignUpForm>(form: Form, settings: PrizeSettings = {}): Form {
   if (form.show) return form;
   return {
@@ -61,10 +61,10 @@ export type MadnessSignUpRequest = Partial<Omit<SignUpForm, 'show'>> & {
 export const signUp = <Reply>(vo: MadnessSignUpRequest, onSuccess: OnSuccess<Reply>, onFailure: OnFailure) =>
   ApiService.post('/v3/networks/signupmadness', vo, onSuccess, onFailure);
 
-/** The list and the page of a challenge show the same dialog, each with texts of its own. */
+/** The list of challenges and the page of a challenge show the same dialog with different texts. */
 export type SignUpTexts = 'screens.madness.default' | 'screens.madness.detail';
 
-/** A sign-up that is under way is told by its own answer, which closes the dialog too. */
+/** Whether a sign-up is running. A reload doesn't close the dialog then, because the reply to the sign-up does. */
 export const isSigningUp = ({ executedActions }: SliceState, page: SignUpTexts): boolean =>
   !!executedActions[`${page}.signUpAsync`]?.isExecuting;
 
@@ -77,7 +77,9 @@ function problemOf(form: SignUpForm, offersPrizes: boolean) {
   if (!form.pellomarEmail.includes('@')) return 'PleaseEnterEmail';
 }
 
-/** The form's part of the request; says what is missing where the form is not complete. */
+/**
+ * Returns the form's part of the request. If an answer is missing, tells the member which one, and returns undefined.
+ */
 export function answersOf(
   form: SignUpForm,
   { enableAllowPellomarSendEmailOptInMadnessFeature: offers }: PrizeSettings,

@@ -20,7 +20,7 @@ import { type GameCheckInSlice, gameCheckInSlice } from './actions';
 const { game, team: teamRoutes } = Routes.app;
 const TEXTS = 'screens.game.scanCheckIn';
 
-/** The desk of a game: staff check its players in, without a connection too. */
+/** Staff check in the players of a game here, also without a connection. */
 abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   protected abstract readonly slice: GameCheckInSlice;
 
@@ -31,7 +31,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
     const { gameId, gameType } = this.navParams;
     return { gameId, gameType };
   }
-  /** Without a connection only players of the game are checked in, by this device. */
+  /** Without a connection, this device only checks in players of the game, and the settings don't apply. */
   protected get hasSettings() {
     return !!this.props.isConnected;
   }
@@ -51,7 +51,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   }
 
   load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
-  /** The rules are kept on this device with the game. */
+  /** The rules for reading cards are stored with the game on this device, so load the game first. */
   protected async renewRules() {
     await refreshGame(this.game);
     super.renewRules();

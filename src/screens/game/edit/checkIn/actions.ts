@@ -24,7 +24,7 @@ export function gameCheckInSlice(reader: 'scan' | 'swipe') {
         { args },
       ),
     },
-    // The notice of a refused edit is drawn anew.
+    // Draws the page again, because its notice of a refused edit may have changed.
     pendingCallsChanged.handler(state => ({ ...state })),
   );
 }

@@ -52,7 +52,7 @@ const swipe = (studentId: string) =>
 const choose = (team: string) => act(async () => fireEvent.press(screen.getByRole('radio', { name: team })));
 const lastCheckIn = () => lastCall('/v4/games/checkinplayer');
 
-test('a chosen team goes with the member through every question, and is forgotten with them', async () => {
+test('sends the chosen team with all requests for a member, and forgets it before the next member', async () => {
   await open(true);
   await lastCall('/v3/views/mobile/games/swipecardcheckin').succeed({ swipeCardCheckInVm: { gameEditScoreVm: GAME } });
   await swipe('70009');
@@ -91,7 +91,7 @@ test('a chosen team goes with the member through every question, and is forgotte
   expect(screen.queryByText(/ID read as/)).toBeNull();
 });
 
-test('nobody is added to a team that is still to be decided', async () => {
+test('adds nobody to a team that is still to be decided', async () => {
   const teams = [{ id: '', name: 'To be decided' }];
   OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: { ...GAME.swipeCheckInGameVmV2, teams } });
   await open(true);
@@ -106,7 +106,7 @@ test('nobody is added to a team that is still to be decided', async () => {
   expect(navigate).not.toHaveBeenCalled();
 });
 
-test('an answer that names nobody leaves the desk to the next one', async () => {
+test('goes on to the next member after a reply without a name', async () => {
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(true);
   await swipe('70009');
@@ -122,7 +122,7 @@ test('an answer that names nobody leaves the desk to the next one', async () => 
   expect(toast).toHaveBeenCalledWith(expect.stringContaining('has been checked in!'));
 });
 
-test('a member’s own code is no student ID to search the member by', async () => {
+test('opens the player search without a student ID after a scan of a member’s own code', async () => {
   AppConfig.SITE_BASE = 'https://demo.test';
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(true, undefined, ScanCheckInScreen);
@@ -134,7 +134,7 @@ test('a member’s own code is no student ID to search the member by', async () 
   expect(navigate).toHaveBeenCalledWith('APP_TEAM_ADD_PLAYER', { teamId: 't1', teamName: 'Owls', tab: 1 });
 });
 
-test('without a connection this device checks the players in and owes the server the call', async () => {
+test('checks players in on the device, and stores the call, when there is no connection', async () => {
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(false);
   expect(screen.queryByText('Require Waiver when Adding')).toBeNull();
@@ -144,12 +144,12 @@ test('without a connection this device checks the players in and owes the server
   expect(BackgroundTaskService.countOfGame(5, 0)).toBe(1);
   expect(calls).toEqual([]);
 
-  // On neither team: to try again is of no use.
+  // This person is on neither team, so another try wouldn't help.
   await swipe('70009');
   expect(screen.queryByText(/try again/)).toBeNull();
 });
 
-/** The connection is back, and the server takes none of what has waited. */
+/** Restores the connection, and lets the server refuse all pending calls. */
 async function refuse(message: string) {
   jest.spyOn(ApiService, 'replayAjaxCall').mockRejectedValue({ code: 302, message });
   await act(async () => {
@@ -161,7 +161,7 @@ async function refuse(message: string) {
   });
 }
 
-test('the desk names whom the server has refused later, until they are checked in anyway', async () => {
+test('names a player whose stored check-in was refused, until the player is checked in again', async () => {
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(false);
@@ -173,7 +173,7 @@ test('the desk names whom the server has refused later, until they are checked i
   expect(screen.queryByText(/^The check-in/)).toBeNull();
 });
 
-test('a refused check-in of somebody who has left the team holds back nothing either', async () => {
+test('holds back no other edits when the check-in of a former player is refused', async () => {
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(false);
@@ -184,13 +184,13 @@ test('a refused check-in of somebody who has left the team holds back nothing ei
   expect(alerts.at(-1)!.message).toMatch(/Your other changes are not affected/);
 });
 
-test('a stored game that lacks the rules of the desk is asked for again', async () => {
+test('loads a stored game again when it has no rules for reading cards', async () => {
   for (const game of [GAME, { ...GAME, swipeCheckInGameVmV2: undefined }]) OfflineStorageService.saveGame(5, 0, game);
   await open(true);
   expect(lastCall('/v3/views/mobile/games/swipecardcheckin')).toBeDefined();
 });
 
-test('without a connection the desk goes by the rules it knew, though another page has stored the game without them', async () => {
+test('uses the last known card rules when there is no connection and the newest stored game has none', async () => {
   const newer = { ...GAME, swipeCheckInGameVmV2: undefined };
   for (const game of [GAME, newer, newer]) OfflineStorageService.saveGame(5, 0, game);
   await open(false);
@@ -198,7 +198,7 @@ test('without a connection the desk goes by the rules it knew, though another pa
   expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
 });
 
-test('an ID that nobody has brings the newest rules, although the game with the old ones is on this device', async () => {
+test('loads the newest card rules after an unknown ID', async () => {
   const { swipeCardRule, ...desk } = GAME.swipeCheckInGameVmV2;
   const old = { ...swipeCardRule, swipeCardRuleDetails: { theChar: ';', endOnChar: '9' } };
   OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: { ...desk, swipeCardRule: old } });
@@ -212,7 +212,7 @@ test('an ID that nobody has brings the newest rules, although the game with the 
   expect(lastCheckIn().input).toMatchObject({ entityId: '70901' });
 });
 
-test('behind another page no card is awaited; back on the desk the next one can come', async () => {
+test('waits for cards only while no other page covers the desk', async () => {
   let isFocused = true;
   const listeners: Record<string, () => void> = {};
   const addListener = (event: string, listener: () => void) => {

@@ -19,7 +19,7 @@ const TEXTS = 'screens.game.editAttendance';
 const entriesOf = (members: GameMember[] = [], isPlayed?: boolean) =>
   members.map(({ memberId, played }) => ({ memberId, isPlayed: isPlayed ?? !!played }));
 
-/** Who came to the game. Each tick is saved at once. */
+/** Staff tick which players came to the game. Each tick is saved at once. */
 class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected?: boolean }> {
   readonly routeName = gameRoutes.editAttendance;
 
@@ -51,7 +51,7 @@ class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected
   private renderTop = (side: Side, members: GameMember[]) => {
     const isEverybody = members.every(({ played }) => played);
     const toggle = () => this.save(side, entriesOf(members, !isEverybody));
-    // A playoff may not know its teams yet.
+    // The teams of a playoff game may not be known yet.
     const hasTeam = !!this.props.localState.viewModel?.[`team${side}Id`];
     return (
       <>

@@ -40,22 +40,22 @@ const editGameScore = defineSlice(
 );
 const { actions } = editGameScore;
 
-/** The second half of a double tap on "Save" comes this soon, and confirms nothing. */
+/** A second tap on "Save" within this time is ignored. Otherwise a double tap would also confirm the result. */
 const SECOND_TAP = 1000;
 const COLORS = { won: AppColors.brand.success, lost: AppColors.brand.danger };
 
 interface State {
-  /** What was typed and chosen since the last save. */
+  /** The user's changes since the last save. */
   edits: ScoreEdits;
-  /** Scores that are still being typed: they choose the result once they are left. */
+  /** Scores that the user is still typing. They change the result when the cursor leaves the field. */
   typed?: Pick<ScoreEdits, 'team1Score' | 'team2Score'>;
 }
 
-/** How a game ended. */
+/** Edits the final score of a game. */
 class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
   readonly routeName = Routes.app.editGameScore;
   state: State = { edits: {} };
-  /** What the running save takes along. */
+  /** The edits that the running save has sent. */
   private saving?: ScoreEdits;
 
   actionHandlers = createHandlers(editGameScore, {
@@ -80,7 +80,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
   };
 
   private change = (changed: ScoreEdits) => this.setState(({ edits }) => ({ edits: { ...edits, ...changed } }));
-  /** Enters the typed scores too; they and the forfeits may say who has won. */
+  /** Adds a change and the typed scores to the edits. With `isFound`, the result follows from scores and forfeits. */
   private decide = (changed: ScoreEdits, isFound: boolean) =>
     this.setState(({ edits, typed }) => {
       const all = { ...edits, ...typed, ...changed };
@@ -96,17 +96,17 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
 
   private savedOn = 0;
   private save = () => {
-    // On phones the button is pressed with the cursor still in a score.
+    // On phones, the cursor may still be in the field of a score when the user taps the button.
     this.leaveScores();
     this.setState(null, () => {
       const { edits } = this.state;
       const game = this.props.pageStore.state.viewModel!;
-      // Whoever has changed nothing confirms what is shown, unless the game is still played.
+      // Saving without a change confirms the result that is shown, unless the game is still running.
       const isSame = isEqual(finalScoreOf(game, edits), finalScoreOf(game));
       if (isSame && Date.now() - this.savedOn < SECOND_TAP) return;
       this.saving = edits;
       const confirmed = { ...edits, isResultFound: true };
-      // An open game stays open: others may play on before the call goes out.
+      // If there is no result yet, don't confirm it: others may play on before the call is sent.
       const isDecided = isSame && !isClockRunning(game) && !!Number(finalScoreOf(game, confirmed).gameResult);
       this.dispatch(actions.saveScoreAsync({ ...(isDecided ? confirmed : edits), ...this.named }));
     });

@@ -11,14 +11,14 @@ import { ScoreRow } from '../ScoreRow';
 const TEXTS = 'screens.game.editGameScore';
 
 interface PeriodScoresProps {
-  /** As they stand with the edits. */
+  /** The periods, including the user's edits. */
   periods: PeriodDetail[];
   gamePeriods?: GamePeriods | null;
   edits: ScoreEdits;
   onChange: (edits: ScoreEdits) => void;
 }
 
-/** The scores by period, which unfold; they don't change the game's own. */
+/** The scores of the periods, which a tap on the title shows or hides. They don't change the game's own score. */
 export function PeriodScores({ periods, gamePeriods, edits, onChange }: PeriodScoresProps) {
   const [isOpen, setOpen] = useState(false);
   const { length: overtimes } = overtimesOf(periods);

@@ -32,12 +32,12 @@ const editJerseyNumber = defineSlice(
 const { actions } = editJerseyNumber;
 
 interface State {
-  /** Whose number is being chosen, or typed. */
+  /** The player whose number the user is choosing from the list, or typing. */
   choosing?: GameMember;
   typing?: GameMember;
 }
 
-/** Which number each player wears in a game. */
+/** Edits the jersey numbers of a game's players. */
 class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State> {
   readonly routeName = Routes.app.game.editJerseyNumber;
   state: State = {};

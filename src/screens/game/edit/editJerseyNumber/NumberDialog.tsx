@@ -13,7 +13,7 @@ interface NumberDialogProps {
   onClose: () => void;
 }
 
-/** For numbers that the list doesn't offer. */
+/** For jersey numbers that the list doesn't offer. */
 export function NumberDialog({ name, onSave, onClose }: NumberDialogProps) {
   const [text, setText] = useState('');
   const [isWrong, setWrong] = useState(false);

@@ -30,12 +30,12 @@ const editMemberStats = defineSlice(
 const { actions } = editMemberStats;
 
 interface State {
-  /** What was typed, by the statistic's id. */
+  /** The typed texts, by the ID of the statistic. */
   typed: Record<string, string>;
   isTouched: boolean;
 }
 
-/** A player's counts in a game. */
+/** Edits the statistics of one player in a game. */
 class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> {
   readonly routeName = Routes.app.game.editMemberStats;
   state: State = { typed: {}, isTouched: false };
@@ -54,7 +54,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
     );
   }
 
-  /** Without those that only teams have. */
+  /** Without the statistics that only teams have. */
   private get stats(): GameStatItem[] {
     return this.member?.stats?.filter(({ statType }) => statType !== STAT.TEAM) ?? [];
   }

@@ -16,7 +16,7 @@ const TEXTS = 'screens.game.editStats';
 
 const editStats = shownGame(TEXTS);
 
-/** Leads to the statistics of each player of a game. */
+/** Lists the players of a game. A tap on a player opens their statistics. */
 class EditStats extends GameEditor<typeof editStats> {
   readonly routeName = game.editStats;
 

@@ -8,13 +8,13 @@ import { useTicks } from '../useTicks';
 
 interface ClockProps {
   game: GameEditScoreVm;
-  /** Of the current period, in seconds. */
+  /** The length of the current period, in seconds. */
   length?: number;
-  /** The period's time is over while the clock runs. */
+  /** Called when the clock is still running at the end of the period's time. */
   onOver: () => void;
 }
 
-/** How long the period has been played, or still is: never longer than it takes. */
+/** The time played in the period, or the time left. It is never longer than the period. */
 export function Clock({ game, length, onOver }: ClockProps) {
   useTicks(game);
   const isOver = isRunning(game.currentGameActions) && length !== undefined && playedSeconds(game) >= length;

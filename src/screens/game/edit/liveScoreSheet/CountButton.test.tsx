@@ -6,7 +6,7 @@ import { CountButton } from './CountButton';
 
 const element = { textContent: '', getBoundingClientRect: () => ({}) };
 
-test('a finger that counts on Android answers no question that has just come up under it', () => {
+test('ignores a tap on a question that has just appeared under a counting finger on Android', () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const [count, answer] = [jest.fn(), jest.fn()];
   render(

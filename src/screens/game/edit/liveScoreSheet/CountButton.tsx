@@ -7,7 +7,7 @@ interface CountButtonProps
   onPress?: () => void;
 }
 
-/** A button whose taps count while other fingers touch the glass: React Native presses one button at a time. */
+/** A button that works while other fingers touch the screen. React Native's own buttons work one at a time. */
 export const CountButton = ({
   'aria-label': label,
   'aria-selected': selected,
@@ -23,7 +23,8 @@ export const CountButton = ({
     accessibilityLabel={label}
     accessibilityState={{ selected, disabled: props.disabled ?? false }}
     onPress={tap => {
-      // On iOS the system asks what comes up by itself, and its touches go by another clock.
+      // Tell `Pressable` about this tap, so that it ignores a tap on a question that has just appeared under the
+      // finger. On iOS this isn't needed, because the system shows the questions. Its touches also use another clock.
       if (Platform.OS === 'android') {
         recordTap({ pageX: tap.absoluteX, pageY: tap.absoluteY, timeStamp: performance.now() });
       }

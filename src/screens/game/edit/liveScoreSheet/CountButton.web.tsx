@@ -1,2 +1,2 @@
-/** In browsers the whole sheet takes the taps of each finger. */
+/** In browsers, `multiTouchProps` on the whole sheet handles the taps of several fingers. */
 export { Pressable as CountButton } from '@/ui/kit';

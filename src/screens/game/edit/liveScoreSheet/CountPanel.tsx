@@ -10,18 +10,18 @@ const TEXTS = 'screens.game.liveScoreSheet';
 interface CountPanelProps {
   game: GameEditScoreVm;
   target?: Target;
-  /** Taps add one, or take one away. */
+  /** Each tap adds one. If this is false, each tap subtracts one. */
   isAdding: boolean;
-  /** Of a team's own statistics, which may be those of the period alone. */
+  /** Returns the count of a team's statistic, which may be the count of the period only. */
   countOf: (stat: GameStatItem) => number | string;
   onTurn: () => void;
-  /** Without a member the team itself is counted. */
+  /** Counts for the team if there is no `member`. */
   onCount: (stat: GameStatItem, member?: GameMember) => void;
   onTakeOffCourt: (member: GameMember) => void;
   onOpenOrder: () => void;
 }
 
-/** Between the teams: what can be counted for whoever is chosen. */
+/** The column between the teams. Its buttons count for the chosen team or player. */
 export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPanelProps) {
   const members = (target && game[`team${target.side}GameMembers`]) ?? [];
   const member = members.find(one => one.teamMemberId === target?.teamMemberId);
@@ -77,7 +77,7 @@ export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPane
 }
 
 const styles = StyleSheet.create({
-  // With enlarged text a browser's page is so narrow that the teams would take all of it.
+  // If the user enlarges the text, the browser makes the page narrower. The teams would then take all the room.
   panel: { flex: 1, minWidth: 50 },
   // A small phone leaves little room between the teams.
   narrow: { paddingHorizontal: 2 },

@@ -11,7 +11,7 @@ const TEXTS = 'screens.game.liveScoreSheet';
 
 interface FlowBarProps {
   game: GameEditScoreVm;
-  /** Given where the game has a clock. */
+  /** Undefined if the game has no clock. */
   controls?: Control[];
   periodIndex: number;
   length?: number;

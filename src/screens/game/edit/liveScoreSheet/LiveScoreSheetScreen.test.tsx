@@ -38,7 +38,7 @@ const pendingCalls = () =>
   });
 const choose = (name: string) => act(async () => fireEvent.press(screen.getAllByText(name).at(-1)!));
 
-test('a game is scored from its start to its end, in calls that the server can follow', async () => {
+test('scores a game from start to end, and stores its calls in the right order', async () => {
   await open();
   await press('Start');
   await answerAlert('Yes');
@@ -68,7 +68,7 @@ test('a game is scored from its start to its end, in calls that the server can f
   expect(calls[2]!.stats[0].statValue).toBe(1);
 });
 
-test('the sheet goes where another phone has taken the game, and asks no more what that one has answered', async () => {
+test('goes on to the period that another phone has started, and ignores the answer to an older question', async () => {
   await open({ currentGameActions: 1 } as object);
   await press('End Half');
   const next = { ...GAME, currentPeriodId: 2, currentGameActions: 3, team1Score: '40' };
@@ -81,7 +81,7 @@ test('the sheet goes where another phone has taken the game, and asks no more wh
   expect(stored().team1Score).toBe('41');
 });
 
-test('a game that somebody has decided is not ended again by an answer to an older question', async () => {
+test('ignores the answer to "End Game" when somebody else has decided the game since', async () => {
   const gameResultOptions = [{ value: '2', text: 'Away Win' }];
   await open({ currentPeriodId: 2, currentGameActions: 1, gameResultOptions } as object);
   await press('End Game');
@@ -91,7 +91,7 @@ test('a game that somebody has decided is not ended again by an answer to an old
   expect(pendingCalls()).toEqual([]);
 });
 
-test('nothing moves under the finger while another phone takes the chosen player off court', async () => {
+test('keeps the Check Out button in place, but disabled, when another phone takes the player off court', async () => {
   const [ada] = GAME.team1GameMembers;
   const playing = { ...GAME, team1GameMembers: [{ ...ada!, isMemberPlaying: true }] };
   await open(playing);
@@ -102,7 +102,7 @@ test('nothing moves under the finger while another phone takes the chosen player
   expect(button()).toBeDisabled();
 });
 
-test('a team without a roster order stays as it is shown while its players go on court', async () => {
+test('keeps the players of a team without a roster order in place when one of them goes on court', async () => {
   const player = (firstName: string) => ({ ...GAME.team1GameMembers[0]!, teamMemberId: firstName, firstName });
   await open({ team1GameMembers: ['Ada', 'Ben', 'Cleo'].map(player) });
   await choose('Owls');
@@ -113,7 +113,7 @@ test('a team without a roster order stays as it is shown while its players go on
   expect(names.map(({ props }) => props.children)).toEqual(['Ada Lee', 'Ben Lee', 'Cleo Lee']);
 });
 
-test('an official counts, but leaves the clock alone', async () => {
+test('lets officials count points, but not start the clock', async () => {
   await open({ isSportAdmin: false, isOfficialCanEdit: true } as object);
   await press('Start');
   expect(alerts).toEqual([]);
@@ -122,18 +122,18 @@ test('an official counts, but leaves the clock alone', async () => {
   expect(stored().team1Score).toBe('1');
 });
 
-test('nothing is counted for a team that isn’t decided yet', async () => {
+test('counts nothing for a team that isn’t decided yet', async () => {
   await open({ team2Id: null, team2Name: 'Winner of Game 1' } as object);
   await choose('Winner of Game 1');
   expect(screen.queryByText('PTS 0')).toBeNull();
   expect(screen.getByText('Please Choose a target to edit Score')).toBeTruthy();
 });
 
-describe('with time going by', () => {
+describe('clock and reloads', () => {
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   const connect = (isConnected: boolean) =>
     act(() => void StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected })));
-  /** The clock was started so many seconds ago. */
+  /** A game whose clock was started so many seconds ago. */
   const started = (seconds: number) => ({
     ...{ currentGameActions: 3, defaultPeriodTimeLength: 600 },
     lastStartTime: new Date(Date.now() - seconds * 1000).toISOString(),
@@ -142,11 +142,11 @@ describe('with time going by', () => {
   afterAll(() => void jest.useRealTimers());
 
   test.each<[what: string, isConnected: boolean, secondsOnServer: (number | undefined)[], isOver: boolean]>([
-    ['the server knows no more', true, [600], true],
-    ['another phone has stopped the clock for a while', true, [580], false],
-    ['the server is reached at the second try', true, [undefined, 580], false],
-    ['nobody can be asked', false, [], true],
-  ])('at the end of a period the clock is stopped if the time is over: %s', async (_, isConnected, answers, isOver) => {
+    ['stops the clock at the end of a period when the server agrees that the time is over', true, [600], true],
+    ['leaves the clock running when another phone had paused it, and time is left', true, [580], false],
+    ['leaves the clock running when only the second request shows that time is left', true, [undefined, 580], false],
+    ['stops the clock at the end of a period without a connection', false, [], true],
+  ])('%s', async (_, isConnected, answers, isOver) => {
     connect(isConnected);
     await open(started(599) as object);
     jest.spyOn(ApiService, 'getWithOffline').mockImplementation(async (_path, _input, onSuccess) => {
@@ -157,11 +157,11 @@ describe('with time going by', () => {
     expect([alerts.length, pendingCalls().map(({ call }) => call)]).toEqual(
       isOver ? [1, ['changeplayingstate']] : [0, []],
     );
-    // Whoever sends it asks once more.
+    // With `isByClock`, the game's clock is checked once more before the call is sent.
     for (const { data } of callsOfGame(5, 0)) expect(data.edits).toMatchObject({ isByClock: true });
   });
 
-  test('the end of a forfeited game leaves its result alone, and closes the sheet', async () => {
+  test('keeps the result of a forfeited game, and closes the sheet, when the game ends', async () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
     await open({ currentPeriodId: 2, currentGameActions: 1, team1Fd: '2', gameResult: 2 } as object);
     await press('End Game');
@@ -172,12 +172,12 @@ describe('with time going by', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
-  test('a sheet that is opened late shows no more than the period’s length', async () => {
+  test('shows no more than the period’s length when the sheet is opened late', async () => {
     await open({ ...started(1723), periodTimeCountType: true } as object);
     expect(screen.getByText('00:10:00')).toBeOnTheScreen();
   });
 
-  test('others are asked about a game every few seconds while it is on, and less often before and after', async () => {
+  test('reloads a running game every few seconds, and less often before and after the game', async () => {
     connect(true);
     const asked = async (own: object) => {
       await open(own);
@@ -189,7 +189,7 @@ describe('with time going by', () => {
     expect(await asked({ currentGameActions: 0 })).toBe(3);
     expect(await asked({ currentGameActions: 2 })).toBe(6);
     expect(await asked({ currentGameActions: 4 })).toBe(1);
-    // A restart leaves the old result.
+    // A restarted game still has its old result.
     expect(await asked({ currentGameActions: 1, gameResult: 2 })).toBe(6);
     expect(await asked({ currentGameActions: 2, gameResult: 2 })).toBe(6);
   });

@@ -41,7 +41,7 @@ import { type Target, TeamColumn } from './TeamColumn';
 
 const { actions } = liveScoreSheet;
 const TEXTS = 'screens.game.liveScoreSheet';
-/** The member records both teams, not the own one alone. */
+/** The `editType` of members who may count for both teams, not only for their own. */
 const BOTH_TEAMS = 1;
 const LEAVE_DELAY = 300;
 const RECEPTION_DELAY = 3000;
@@ -49,12 +49,12 @@ const RECEPTION_DELAY = 3000;
 interface State {
   target?: Target;
   isAdding: boolean;
-  /** The period chosen here; otherwise the game's own. */
+  /** The period that the user has chosen. Undefined means the game's current period. */
   periodIndex?: number;
   dialog?: 'rosterOrder' | 'periodTime';
 }
 
-/** A game is scored while it is played, with or without a connection. */
+/** The page on which a running game is scored, with or without a connection. */
 class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   readonly routeName = Routes.app.liveScoreSheet;
   state: State = { isAdding: true };
@@ -74,7 +74,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
       if (vo.actions === GamePlayingState.ENDED) this.findResult();
     }),
     calcGameResult: this.ends(() => this.goBackAfter(LEAVE_DELAY)),
-    // Another period is three edits, each of which needs the one before.
+    // A change of the period takes three edits. Each one is sent when the one before has succeeded.
     logLiveActivity: this.ends(({ vo }) => {
       if (vo.action !== CHANGE_PERIOD) return;
       const currentPeriodId = this.period?.periodId ?? 0;
@@ -103,7 +103,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   componentDidUpdate(before: this['props']) {
     super.componentDidUpdate(before);
     const [gameBefore, game] = [before, this.props].map(({ localState }) => localState.viewModel);
-    // Whoever has taken the game there.
+    // Follow the game to its new period, no matter which device has started it.
     if (gameBefore && gameBefore.currentPeriodId !== game?.currentPeriodId) this.setState({ periodIndex: undefined });
   }
 
@@ -131,13 +131,13 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   private get isLastPeriod(): boolean {
     return this.periodIndex >= periodsOf(this.game).length - 1;
   }
-  /** What every request says of the press that it comes from; the id makes a repeated call count once. */
+  /** Part of every request. Because of the ID, a repeated call counts only once. */
   private get press() {
     return { ...this.named, actionGuid: randomId() };
   }
 
   private findResult = () => {
-    // The server finds a result by the scores alone, so a forfeit would become a 0:0 tie.
+    // The server works out the result from the scores only, so a forfeit would become a 0:0 tie.
     if (isForfeited(this.game)) this.goBackAfter(LEAVE_DELAY);
     else this.dispatch(actions.calcGameResultAsync(this.press));
   };
@@ -146,7 +146,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     const before = this.periodIndex;
     if (!periodsOf(this.game)[index]) return;
     this.setState({ periodIndex: index }, () => {
-      // Others only look at the period, and count for it.
+      // Other users only choose the period that they see and count for. The game doesn't change.
       if (!this.game.isSportAdmin) return;
       this.dispatch(actions.logLiveActivityAsync({ ...this.press, ...periodActivity(this.game, index, before) }));
     });
@@ -168,7 +168,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   private take = (step: Step) => {
     const { game } = this;
     const state = game.currentGameActions ?? GamePlayingState.NOT_STARTED;
-    // Another phone was faster.
+    // Another phone has started or stopped the clock first.
     if ((step === 'start' && isRunning(state)) || (step === 'pause' && !isRunning(state))) return;
     switch (step) {
       case 'start':
@@ -191,7 +191,8 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   private textOf = (key: TextKey) => t(key, { periodName: this.game.gamePeriods?.periodName ?? '' });
   private ask = (text: string, yes: string, step: Step) => {
     const { periodIndex, result, isTimeOver } = this;
-    // Another phone may have gone on to the next period by then, or decided the game, or stopped the clock before its end.
+    // While the question is open, another phone may start the next period, decide the game or pause the clock. The
+    // answer then no longer applies.
     const isMeant = () =>
       this.periodIndex === periodIndex && this.result === result && (this.isTimeOver || !isTimeOver);
     showAlert('', text, [
@@ -211,11 +212,14 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
       ? this.ask(this.textOf(`${TEXTS}.lastPeriodTimeLengthReached`), t(`${TEXTS}.endGame`), 'end')
       : this.ask(this.textOf(`${TEXTS}.periodTimeLengthReached`), this.textOf(`${TEXTS}.nextPeriod`), 'nextPeriod');
 
-  /** Another phone may have stopped the clock meanwhile, or gone on: this one asks before it ends anything for everybody. */
+  /**
+   * Called when the period's time is over on this device. Another phone may have paused the clock or started the next
+   * period, so this loads the game before it stops the clock for everybody.
+   */
   private stopAtEnd = async () => {
     if (!this.game.isSportAdmin) return;
     if (!(await refreshGame(this.named)) && SessionValues.get('isConnected') !== false) {
-      // A phone that has just woken up is without reception for a moment.
+      // A phone that has just woken up has no connection for a moment.
       await new Promise(resolve => setTimeout(resolve, RECEPTION_DELAY));
       await refreshGame(this.named);
     }
@@ -258,7 +262,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     this.dispatch(member ? actions.savePlayerStatsAsync(networkId, step) : actions.saveTeamStatsAsync(networkId, step));
   };
 
-  /** A game decided by periods counts each period anew. */
+  /** If won periods decide the game, each period has its own counts. */
   private teamCountOf = ({ statValue, periodStat }: GameStatItem) =>
     (this.game.isBestOfX && periodStat ? periodStat[this.periodIndex] : statValue) ?? 0;
 

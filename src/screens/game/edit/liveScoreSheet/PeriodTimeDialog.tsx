@@ -19,7 +19,7 @@ interface PeriodTimeDialogProps {
 
 const isBetween = (text: string, highest: number) => isNumeric(text) && Number(text) >= 0 && Number(text) <= highest;
 
-/** How long the current period lasts, in this game alone. */
+/** Changes the length of the current period, for this game only. */
 export function PeriodTimeDialog({ length, isBusy, onChange, onClose }: PeriodTimeDialogProps) {
   const [minutes, setMinutes] = useState(String(Math.floor(length / 60)));
   const [seconds, setSeconds] = useState(String(length % 60));

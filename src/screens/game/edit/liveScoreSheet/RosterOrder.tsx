@@ -20,10 +20,10 @@ interface RosterOrderProps {
   onClose: () => void;
 }
 
-/** Who comes after whom, and who is on court. */
+/** Staff change the order of a team's players here, and who is on court. */
 export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: RosterOrderProps) {
   const roster = game[`team${side}GameMembers`] ?? [];
-  // A team without an order stays as it was shown first; whoever joins it comes last.
+  // Players without an order keep the places that they had when the dialog opened. New players come last.
   const [shown] = useState(() => roster.map(({ teamMemberId }) => teamMemberId));
   const placeOf = ({ teamMemberId }: GameMember) => shown.indexOf(teamMemberId) + 1 || roster.length;
   const members = [...roster].sort(

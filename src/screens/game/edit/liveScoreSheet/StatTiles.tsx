@@ -4,7 +4,7 @@ import { H2, Text } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
 import { CountButton } from './CountButton';
 
-/** The longer side of a tablet is at least this long; four tiles fit beside each other there. */
+/** The longer side of a tablet's screen has at least this length. Four tiles fit side by side there. */
 const isTablet = AppSizes.screen.height >= 1024;
 
 interface StatTilesProps {
@@ -14,7 +14,7 @@ interface StatTilesProps {
   onPress: (stat: GameStatItem) => void;
 }
 
-/** A button for everything that is counted. */
+/** A button for each statistic that can be counted. */
 export const StatTiles = ({ stats, emptyText, countOf, onPress }: StatTilesProps) =>
   stats.length ? (
     <View style={styles.tiles}>

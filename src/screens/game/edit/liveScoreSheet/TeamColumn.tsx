@@ -20,14 +20,14 @@ interface TeamColumnProps {
   game: GameEditScoreVm;
   side: Side;
   target?: Target;
-  /** Of a team's own statistics, which may be those of the period alone. */
+  /** Returns the count of a team's statistic, which may be the count of the period only. */
   countOf: (stat: GameStatItem) => number | string;
-  /** Given where the team itself can be chosen. */
+  /** Undefined if the team itself can't be chosen. */
   onChooseTeam?: () => void;
   onChooseMember?: (member: GameMember) => void;
 }
 
-/** A team and its players, each with the two counts that matter most. */
+/** A team and its players, each with the two most important statistics. */
 export const TeamColumn = memo(({ game, side, target, countOf, onChooseTeam, onChooseMember }: TeamColumnProps) => {
   const isTeam = target?.side === side && target.teamMemberId === undefined;
   return (
@@ -69,12 +69,12 @@ export const TeamColumn = memo(({ game, side, target, countOf, onChooseTeam, onC
 interface BoxProps {
   side: Side;
   isChosen: boolean;
-  /** The player sits out. */
+  /** The player is not on court. */
   isOff?: boolean;
   stats?: GameStatItem[] | null;
   countOf: (stat: GameStatItem) => number | string;
   onPress?: () => void;
-  /** Picture and name; the picture stands at the outer edge. */
+  /** The picture and the name. The picture is at the outer edge of the screen. */
   children: ReactNode;
 }
 

@@ -12,7 +12,7 @@ const inOrder = (members?: GameMember[] | null) =>
       Number(!!other.isMemberPlaying) - Number(!!one.isMemberPlaying) || placeOf(one) - placeOf(other) || 0,
   );
 
-/** Whoever is on court stands above the others, where the game knows who that is. */
+/** Lists the players on court first, if the game records who they are. */
 export const withOrder = (game: GameEditScoreVm): GameEditScoreVm =>
   game.enableMemberPlayedTime
     ? { ...game, team1GameMembers: inOrder(game.team1GameMembers), team2GameMembers: inOrder(game.team2GameMembers) }
@@ -34,7 +34,7 @@ const editOfSchool = <Request>(
 
 const ROSTER_ORDER = 'screens.game.rosterOrder.updateRosterOrder';
 
-/** Every edit answers with the whole game as it stands after it, so that quick taps add up. */
+/** Each edit returns the whole game with the edit applied, so that quick taps add up. */
 export const liveScoreSheet = defineSlice(
   'screens.game.liveScoreSheet',
   emptySlice() as GameState,

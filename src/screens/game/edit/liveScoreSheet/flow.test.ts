@@ -7,7 +7,7 @@ import { clockControls, plainControl } from './flow';
 
 const stepsOf = (state: number, isLast: boolean) => clockControls(state, isLast).map(({ step }) => step);
 
-test('the buttons offer what can follow', () => {
+test('offers only the steps that can follow the game’s state', () => {
   expect(stepsOf(0, false)).toEqual(['start', 'end', 'start']);
   expect(stepsOf(1, false)).toEqual(['pause', 'nextPeriod', 'pauseAndNextPeriod']);
   expect(stepsOf(3, true)).toEqual(['pause', 'end', 'end']);
@@ -16,7 +16,7 @@ test('the buttons offer what can follow', () => {
   expect([plainControl(false, true).step, plainControl(true, false).step]).toEqual(['result', 'nextPeriod']);
 });
 
-test('the period is the one that the game names, else the one chosen here', () => {
+test('uses the period that the game names, or else the one that was chosen on this device', () => {
   const periodDetails = [7, 8].map(periodId => ({ periodId, periodNumber: 1, periodType: 0, periodTimeLength: 0 }));
   const game = (own: object) => ({ gamePeriods: { periodDetails }, defaultPeriodTimeLength: 600, ...own }) as any;
   expect(currentPeriodIndex(game({ currentPeriodId: 8 }))).toBe(1);
@@ -26,14 +26,14 @@ test('the period is the one that the game names, else the one chosen here', () =
   expect(periodLength(game({ defaultPeriodTimeLength: 0 }))).toBeUndefined();
 });
 
-test('a clock shows no more than the period’s length, and no less than nothing', () => {
+test('shows a time between 0 and the period’s length', () => {
   const inAMoment = new Date(Date.now() + 900).toISOString();
   const left = (passedPlayedTime: number) =>
     clockSeconds({ currentGameActions: 1, lastStartTime: inAMoment, passedPlayedTime } as GameEditScoreVm, 600);
   expect([0, 599, 700].map(left)).toEqual([600, 1, 0]);
 });
 
-test('periods are counted in either language', () => {
+test('shows the number of a period in both languages', () => {
   const labelOf = (periodNumber: number, periodType = 0) =>
     periodLabel(
       { periodId: 1, periodNumber, periodType },
@@ -51,11 +51,11 @@ test.each([
   [3725, '01:02:05'],
   [360_000, '100:00:00'],
   [-1, ''],
-])('%i seconds read %s', (seconds, text) => {
+])('shows %i seconds as "%s"', (seconds, text) => {
   expect(clockText(seconds)).toBe(text);
 });
 
-test('whoever is on court stands first, then by the roster’s order', () => {
+test('lists the players on court first, and then sorts by roster order', () => {
   const members = [
     ['a', true, 3],
     ['b', false, 1],

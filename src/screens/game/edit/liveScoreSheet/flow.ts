@@ -1,13 +1,13 @@
 import { GamePlayingState as State } from '@/offline/gameRecord';
 
-/** What a press does. */
+/** What a button does with the game. */
 export type Step = 'start' | 'pause' | 'nextPeriod' | 'pauseAndNextPeriod' | 'end' | 'restart' | 'result';
 
 export interface Control {
   icon?: string;
   text?: 'start' | 'restart' | 'endPeriod' | 'endGame';
   step?: Step;
-  /** Asked before. */
+  /** The question that is asked first. */
   confirm?: 'startConfirm' | 'restartConfirm' | 'endConfirm' | 'nextPeriodConfirm' | 'endPeriodConfirm';
 }
 
@@ -19,7 +19,7 @@ const RESTART: Control = { icon: 'refresh', text: 'restart', step: 'restart', co
 const NEXT: Control = { icon: 'play-skip-forward', step: 'nextPeriod', confirm: 'nextPeriodConfirm' };
 const END_PERIOD: Control = { text: 'endPeriod', step: 'pauseAndNextPeriod', confirm: 'endPeriodConfirm' };
 
-/** The two buttons beside the clock, and the large one at the foot. */
+/** The two buttons beside the clock, and the large one at the bottom. */
 export function clockControls(state: number = State.NOT_STARTED, isLast: boolean): [Control, Control, Control] {
   switch (state) {
     case State.PLAYING:
@@ -34,7 +34,7 @@ export function clockControls(state: number = State.NOT_STARTED, isLast: boolean
   }
 }
 
-/** A game without a clock only has an end. */
+/** The only button of a game without a clock. It ends the period or the game. */
 export function plainControl(hasPeriods: boolean, isLast: boolean): Control {
   if (!hasPeriods) return { text: 'endGame', step: 'result' };
   return isLast

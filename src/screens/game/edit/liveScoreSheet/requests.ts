@@ -8,7 +8,7 @@ export const statStep = (stat: GameStatItem, deltaValue: 1 | -1) => {
   return { statId, statValue, deltaValue, statName, statAcronym, addedPoints, statType, ...rights };
 };
 
-/** The entry of the game's history that tells of another period. */
+/** The entry in the game's history for a change of the period. */
 export function periodActivity(game: GameEditScoreVm, newValue: number, oldValue: number) {
   const periodName = game.gamePeriods?.periodName ?? '';
   return {

@@ -13,7 +13,7 @@ const TEXTS = 'screens.game.manageRosters';
 
 const manageRosters = shownGame(TEXTS);
 
-/** What can be put right in a game's rosters. */
+/** A menu of the editors for a game's players. */
 class ManageRosters extends GameEditor<typeof manageRosters> {
   readonly routeName = game.manageRosters;
 

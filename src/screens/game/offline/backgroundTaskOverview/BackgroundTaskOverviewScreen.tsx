@@ -50,7 +50,7 @@ const deleteByGameTexts = () => ({
   delete: t(`${TEXTS}.delete`),
 });
 
-/** The calls that the server is owed, as they stand now. */
+/** Lists the pending calls on this device, and keeps the list up to date. */
 export function BackgroundTaskOverviewScreen() {
   const [queues, setQueues] = useState(BackgroundTaskService.getCurrentExecutingData);
   const [isDialogShown, setDialogShown] = useState(false);

@@ -18,7 +18,7 @@ interface TaskCardProps {
   onDelete: () => void;
 }
 
-/** A waiting call: what it is about, and why it has not got through. */
+/** A pending call, with its game and the error of its last attempt. */
 export const TaskCard = ({ task, index, onDelete }: TaskCardProps) => (
   <View style={styles.card}>
     <View style={styles.line}>

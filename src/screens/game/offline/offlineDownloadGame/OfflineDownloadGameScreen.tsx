@@ -20,7 +20,7 @@ const TEXTS = 'screens.offline.offlineDownloadGame';
 const DATE = 'YYYY-MM-DD';
 const DAYS = [1, 3, 7] as const;
 
-/** Brings the next days' games to this device, to work on them without a connection. */
+/** Downloads the games of the next days, so that they can be edited without a connection. */
 class OfflineDownloadGame extends AuthorizedScreen<typeof offlineDownloadGame, { isConnected?: boolean }> {
   readonly routeName = app.offlineDownloadGame;
 

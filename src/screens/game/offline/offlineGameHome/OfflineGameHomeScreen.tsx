@@ -17,7 +17,7 @@ const { actions } = offlineGameHome;
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineGameHome';
 
-/** Everything that can be done with a game on this device. */
+/** The menu of a game that is stored on this device. It opens the game's editors and check-in pages. */
 class OfflineGameHome extends AuthorizedScreen<typeof offlineGameHome, { isConnected?: boolean }> {
   readonly routeName = app.offlineGameHome;
   actionHandlers = createHandlers(offlineGameHome, { reportOfflineProblem: reportEnds(TEXTS) });

@@ -34,7 +34,7 @@ export const offlineGameHome = defineSlice(
     reportOfflineProblem: operation(reportProblem),
   },
   {
-    // The game was edited on a page above this one, or the server has heard of an edit.
+    // The user has edited the game on a page above this one, or the server has received an edit.
     ...pendingCallsChanged.handler((state: GameHomeState, game) =>
       state.viewModel && isSameGame(state.viewModel.data, game)
         ? { ...state, viewModel: OfflineStorageService.getGame(game.gameId, game.gameType) }

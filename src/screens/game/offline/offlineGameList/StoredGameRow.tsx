@@ -8,7 +8,7 @@ import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameRow } from '../../../shared/schoolHome/schedule/GameRow';
 
-/** What was entered here counts before what the server last knew. */
+/** Scores that were entered on this device are shown instead of the server's last results. */
 const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-' }: GameEditScoreVm) =>
   Number(team1Score) || Number(team2Score)
     ? { team1Result: String(team1Score || 0), team2Result: String(team2Score || 0) }
@@ -16,12 +16,12 @@ const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-
 
 interface StoredGameRowProps {
   game: GameEditScoreVm;
-  /** The server has yet to hear of edits. */
+  /** The game has edits that haven't been sent yet. */
   isOwing: boolean;
   onExplain: (game: GameEditScoreVm) => void;
 }
 
-/** A game on this device, which leads to its editors. */
+/** A game that is stored on this device. A tap opens its menu. */
 export const StoredGameRow = memo(({ game, isOwing, onExplain }: StoredGameRowProps) => {
   const { gameId, gameType, schoolId: networkId, startDate } = game;
   const row = { ...game, ...resultsOf(game), gameType: Number(gameType), startTime: startDate?.time ?? '' };

@@ -13,7 +13,7 @@ type GameListState = SliceState<OfflineGameRecord[]>;
 const loadOfflineGameList = (onSuccess: OnSuccess<OfflineGameRecord[]>, _onFailure: OnFailure) =>
   void readAllLatest().then(() => onSuccess(OfflineStorageService.getGameList()));
 
-/** Each tap on the live score sheet comes by here: the other games stay as they are. */
+/** Reads only the changed game, because this runs after each tap on the live score sheet. */
 const readGameAgain = (state: GameListState, game: GameRef): GameListState => {
   const changed = OfflineStorageService.getGame(game.gameId, game.gameType);
   const viewModel =

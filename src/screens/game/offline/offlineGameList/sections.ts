@@ -7,7 +7,7 @@ const TEXTS = 'screens.offline.offlineGameList';
 
 export type GameListEntry = { key: string } & ({ text: string } | { game: GameEditScoreVm });
 
-/** Games under their day, those of the season before those of a playoff. */
+/** Groups the games by day. Regular games come before the games of a playoff. */
 export function inSections(records: OfflineGameRecord[]): GameListEntry[] {
   const games = records.map(({ data }) => data);
   const days = [...new Set(games.map(({ startDate }) => startDate?.date ?? ''))];

@@ -10,7 +10,7 @@ import { AppColors } from '@/ui/styles';
 
 const TEXTS = 'screens.offline.offlineHome';
 
-/** Where the app goes when the network is lost. With a connection again, Back leads past it. */
+/** The start page for working without a connection. The next page replaces it, so that Back doesn't return here. */
 export const OfflineHomeScreen = ({ route }: { route: { key: string } }) => (
   <View style={styles.page}>
     <SplashPicture />

@@ -18,7 +18,7 @@ const TEXTS = 'screens.offline.offlineManageHome';
 
 const open = (route: RouteName) => () => NavigationService.navigateToPage(route);
 
-/** What can be done with the games on this device. */
+/** The menu for the games that are stored on this device. */
 class OfflineManageHome extends AuthorizedScreen<Slice<SliceState>, { isConnected?: boolean }> {
   readonly routeName = app.offlineManageHome;
 
