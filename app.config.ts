@@ -119,7 +119,7 @@ const GRADLE = {
   'org.gradle.jvmargs': '-Xmx4096m -XX:MaxMetaspaceSize=1024m',
 };
 
-const withRoom = withGradleProperties(config, build => {
+const withGradleSettings = withGradleProperties(config, build => {
   const { updateAndroidBuildProperty } = AndroidConfig.BuildProperties;
   for (const [name, value] of Object.entries(GRADLE)) updateAndroidBuildProperty(build.modResults, name, value);
   return build;
@@ -130,7 +130,7 @@ const withRoom = withGradleProperties(config, build => {
  * - `onNewIntent`: a link that arrives before that must replace the activity's first one.
  * - `onCreate`: an activity that is restored, or opened from the recent apps, still has its old link, which is removed.
  */
-const withNewestLink = withMainActivity(withRoom, build => {
+const withNewestLink = withMainActivity(withGradleSettings, build => {
   const add = (tag: string, anchor: RegExp, offset: number, newSrc: string) => {
     const src = build.modResults.contents;
     const { contents } = CodeGenerator.mergeContents({ src, newSrc, tag, anchor, offset, comment: '  //' });

@@ -15,7 +15,7 @@ async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
 }
 
 /** Opens the sign-up for one of the class's sessions and fills it in. Only the last tap is missing. */
-async function fillIn(page: Page, email: string, session: number) {
+async function fillInSignUp(page: Page, email: string, session: number) {
   await page.goto('/');
   await signIn(page, email);
   await page.getByRole('tab', { name: 'Network', exact: true }).click();
@@ -31,7 +31,7 @@ async function fillIn(page: Page, email: string, session: number) {
 
 test('signs up for a class, pays the fee after a cancelled payment and unregisters', async ({ page }, { retry }) => {
   // A retry uses another session, because the first try may have left its sign-up there.
-  await fillIn(page, 'captain@demo.test', retry);
+  await fillInSignUp(page, 'captain@demo.test', retry);
   await Promise.all([answerPayment(page, 'Cancel'), visibleText(page, 'Sign Up').click()]);
   await visibleText(page, 'Back').click();
   await Promise.all([answerPayment(page, 'Pay'), visibleText(page, '$4.00').click()]);
@@ -53,7 +53,7 @@ test('shows the reCAPTCHA of a class on a page with the app’s origin, and send
   await page.route('https://www.google.com/recaptcha/**', route => route.fulfill({ body: challenge }));
   await page.route('**/register', route => route.abort());
 
-  await fillIn(page, 'official@demo.test', 0);
+  await fillInSignUp(page, 'official@demo.test', 0);
   const [signUp] = await Promise.all([page.waitForRequest('**/register'), visibleText(page, 'Sign Up').click()]);
   expect(signUp.postDataJSON().reCaptchaResponse).toBe(`key at ${new URL(page.url()).origin}`);
 });

@@ -18,14 +18,14 @@ test('shows an error for a wrong password, and the five tabs for the right one',
   await page.getByRole('tab', { name: 'Home', exact: true }).click();
   await expect(entryOfSchool).toBeHidden();
   // The app sends its first requests early, and the pages use those replies instead of requesting again.
-  const asked: string[] = [];
-  page.on('request', request => request.method() === 'POST' && asked.push(request.url() + request.postData()));
+  const requests: string[] = [];
+  page.on('request', request => request.method() === 'POST' && requests.push(request.url() + request.postData()));
   // The old page may still send requests while it closes.
-  page.once('framenavigated', () => asked.splice(0));
+  page.once('framenavigated', () => requests.splice(0));
   await page.reload();
   await expect(entryOfSchool).toBeVisible();
-  expect(asked.some(call => call.includes('networkwidget'))).toBe(true);
-  expect(asked).toEqual([...new Set(asked)]);
+  expect(requests.some(call => call.includes('networkwidget'))).toBe(true);
+  expect(requests).toEqual([...new Set(requests)]);
 });
 
 test('lets the super administrator act as a member and return', async ({ page }) => {

@@ -64,9 +64,9 @@ export const test = base.extend<{ faults: string[] }>({
       const faults: string[] = [];
       context.on('weberror', fault => faults.push(`${fault.error().stack}`));
       // The browser's own messages about failed requests have no arguments.
-      context.on('console', told => {
-        if (told.type() === 'error' && told.args().length && !told.text().includes(LOCK_ERROR))
-          faults.push(told.text());
+      context.on('console', message => {
+        if (message.type() === 'error' && message.args().length && !message.text().includes(LOCK_ERROR))
+          faults.push(message.text());
       });
       await use(faults);
       expect(faults).toEqual([]);

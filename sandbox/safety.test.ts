@@ -35,13 +35,13 @@ describe('tokens', () => {
       expect(renewed.status === 200).toBe(status === 200);
       return status === 200;
     };
-    return { own: bearer(devices[0]), whereSignedIn: () => Promise.all(devices.map(isSignedIn)) };
+    return { authorization: bearer(devices[0]), whereSignedIn: () => Promise.all(devices.map(isSignedIn)) };
   }
 
   it('revokes only the tokens of one device after a sign-out there, even if it is repeated', async () => {
-    const { own, whereSignedIn } = await signInTwice('member@demo.test');
+    const { authorization, whereSignedIn } = await signInTwice('member@demo.test');
     for (let time = 0; time < 2; time++) {
-      const { body } = await client.call('GET', '/v3/me/unregisterappsubscription', own);
+      const { body } = await client.call('GET', '/v3/me/unregisterappsubscription', authorization);
       expect(body.isDone).toBe(true);
     }
     expect(await whereSignedIn()).toEqual([false, true]);
@@ -59,7 +59,7 @@ describe('tokens', () => {
     await reset('abcdefg1');
     const first = await signInTwice(email, 'abcdefg1');
     const change = { oldPassword: passwordDigest('abcdefg1'), newPassword: 'abcdefg2', confirmPassword: 'abcdefg2' };
-    expect((await post('/v3/me/changepassword', first.own, change)).isDone).toBe(true);
+    expect((await post('/v3/me/changepassword', first.authorization, change)).isDone).toBe(true);
     expect(await first.whereSignedIn()).toEqual([true, false]);
 
     const second = await signInTwice(email, 'abcdefg2');
@@ -67,7 +67,7 @@ describe('tokens', () => {
     expect(await second.whereSignedIn()).toEqual([false, false]);
 
     const third = await signInTwice(email, 'abcdefg3');
-    expect((await post('/v4/me/deleteme', third.own)).isDone).toBe(true);
+    expect((await post('/v4/me/deleteme', third.authorization)).isDone).toBe(true);
     expect(await third.whereSignedIn()).toEqual([false, false]);
   });
 

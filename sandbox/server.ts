@@ -97,7 +97,7 @@ const envelope = (data: unknown, origin: string) => new RawReply(toJson({ isDone
 
 type FindRoute = ReturnType<typeof createRouter>;
 
-async function answer(findRoute: FindRoute, request: IncomingMessage, url: URL): Promise<RawReply | null> {
+async function handleRequest(findRoute: FindRoute, request: IncomingMessage, url: URL): Promise<RawReply | null> {
   const method = request.method === 'HEAD' ? 'GET' : request.method!;
   const found = findRoute(method, url.pathname);
   if (!found) {
@@ -120,7 +120,7 @@ function errorReply(error: unknown): RawReply {
   return refusal(500, 1, 'The sandbox failed to answer; its console says why.');
 }
 
-async function send(request: IncomingMessage, response: ServerResponse, reply: RawReply) {
+async function sendReply(request: IncomingMessage, response: ServerResponse, reply: RawReply) {
   let body = Buffer.from(reply.body);
   const headers: Record<string, string> = { 'content-type': reply.type, 'cache-control': 'no-store', ...reply.headers };
   if (
@@ -150,8 +150,8 @@ export function createSandbox(routes: Route[]) {
       allowOtherOrigins(request, response);
       if (request.method === 'OPTIONS') return void response.writeHead(204).end();
       const url = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
-      const reply = await answer(findRoute, request, url).catch(errorReply);
-      if (reply) await send(request, response, reply);
+      const reply = await handleRequest(findRoute, request, url).catch(errorReply);
+      if (reply) await sendReply(request, response, reply);
       else await sendWebApp(request, response, url.pathname);
     } catch (problem) {
       console.error(problem);

@@ -8,7 +8,7 @@ import { findBrowser, freePort, install, run } from './utils.mjs';
 const STARTS = 15;
 /** The delay of each reply in the simulated network, in ms. */
 const LATENCY = 100;
-const WALKS = 3;
+const NAVIGATION_RUNS = 3;
 const median = values => Math.round(values.sort((a, b) => a - b)[Math.floor(values.length / 2)]);
 
 async function build(platform, folder, cwd = '.') {
@@ -39,13 +39,13 @@ const browser = await chromium.launch({ executablePath: await findBrowser() });
 const newPage = () => browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
 
 /** Records when the text is drawn, each time the page starts. */
-const watchFor = (text, page) =>
+const recordDrawTime = (text, page) =>
   page.addInitScript(awaited => {
-    const look = () => {
+    const checkFrame = () => {
       if (document.body?.textContent.includes(awaited)) globalThis.drawnAt = performance.now();
-      else requestAnimationFrame(look);
+      else requestAnimationFrame(checkFrame);
     };
-    requestAnimationFrame(look);
+    requestAnimationFrame(checkFrame);
   }, text);
 
 /** Milliseconds from opening the address until the awaited text is drawn. */
@@ -57,7 +57,7 @@ async function startTime(address, page) {
 /** The start time for a first visit. */
 async function firstStartTime(address, text) {
   const page = await newPage();
-  await watchFor(text, page);
+  await recordDrawTime(text, page);
   const time = await startTime(address, page);
   await page.close();
   return time;
@@ -75,20 +75,20 @@ async function memberStartTime() {
   await devtools.send('Network.enable');
   const network = { offline: false, downloadThroughput: -1, uploadThroughput: -1, latency: LATENCY };
   await devtools.send('Network.emulateNetworkConditions', network);
-  await watchFor('Intramurals', page);
+  await recordDrawTime('Intramurals', page);
   const times = [];
   while (times.length < STARTS) times.push(await startTime(app, page));
   await page.close();
   return median(times);
 }
 
-const [own, bare] = [[], []];
+const [appTimes, emptyAppTimes] = [[], []];
 for (let count = 0; count < STARTS; count++) {
-  own.push(await firstStartTime(app, 'Login with Email & Password'));
-  bare.push(await firstStartTime(empty, 'Ready'));
+  appTimes.push(await firstStartTime(app, 'Login with Email & Password'));
+  emptyAppTimes.push(await firstStartTime(empty, 'Ready'));
 }
-const ratio = (median(own) / median(bare)).toFixed(2);
-console.log(`Start to sign-in: ${median(own)} ms, an empty app ${median(bare)} ms, ratio ${ratio}`);
+const ratio = (median(appTimes) / median(emptyAppTimes)).toFixed(2);
+console.log(`Start to sign-in: ${median(appTimes)} ms, an empty app ${median(emptyAppTimes)} ms, ratio ${ratio}`);
 
 console.log(`A member's start with ${LATENCY} ms to each reply: ${await memberStartTime()} ms`);
 
@@ -96,26 +96,26 @@ console.log(
   "From a tap until the page's frame and its content are drawn, the content without the time of replies, in ms",
 );
 for (const slowness of [1, 4]) {
-  const walks = [];
-  for (let count = 0; count < WALKS; count++) {
+  const measurements = [];
+  for (let count = 0; count < NAVIGATION_RUNS; count++) {
     const page = await newPage();
     const devtools = await page.context().newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
     await page.goto(app);
-    walks.push(await measureNavigation(page));
+    measurements.push(await measureNavigation(page));
     await page.close();
   }
   console.log(slowness === 1 ? 'At full speed:' : `On a processor ${slowness} times slower:`);
   const rowOf = name => {
-    const took = (opening, part) => median(walks.map(times => times[name][opening][part]));
+    const medianOf = (opening, part) => median(measurements.map(times => times[name][opening][part]));
     return {
-      'first: frame': took(0, 'frame'),
-      'first: content': took(0, 'content'),
-      'again: frame': took(1, 'frame'),
-      'again: content': took(1, 'content'),
+      'first: frame': medianOf(0, 'frame'),
+      'first: content': medianOf(0, 'content'),
+      'again: frame': medianOf(1, 'frame'),
+      'again: content': medianOf(1, 'content'),
     };
   };
-  console.table(Object.fromEntries(Object.keys(walks[0]).map(name => [name, rowOf(name)])));
+  console.table(Object.fromEntries(Object.keys(measurements[0]).map(name => [name, rowOf(name)])));
 }
 
 const page = await newPage();

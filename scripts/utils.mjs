@@ -7,7 +7,7 @@ import { delimiter, join, resolve } from 'node:path';
 const parent = process.ppid;
 
 /** Without EXPO_NO_DOTENV, a build reads `.env` too late, and a part of the app lacks the school's settings. */
-const offline = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
+const toolSettings = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
 
 /** Tools whose package has another name. */
 const PACKAGES = { tsc: 'typescript', biome: '@biomejs/biome', playwright: '@playwright/test' };
@@ -32,7 +32,7 @@ export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
   return new Promise(end => {
     const child = spawn(process.execPath, [scriptOf(tool), ...args], {
       cwd,
-      env: { ...process.env, ...offline, ...env },
+      env: { ...process.env, ...toolSettings, ...env },
     });
     // After other signals, Playwright leaves the sandbox running.
     process.on('exit', () => child.kill('SIGINT'));
@@ -77,19 +77,20 @@ export function installedBrowser() {
 }
 
 /** On a minimal Linux, a downloaded browser may lack libraries and not start. */
-const runs = path => existsSync(path) && (process.platform !== 'linux' || spawnSync(path, ['--version']).status === 0);
+const canStart = path =>
+  existsSync(path) && (process.platform !== 'linux' || spawnSync(path, ['--version']).status === 0);
 
 /** A browser for the tests: an installed one, otherwise Playwright's own, otherwise the system's package. */
 export async function findBrowser() {
   const installed = installedBrowser();
   if (installed) return installed;
   const { chromium } = await import('@playwright/test');
-  const own = chromium.executablePath();
-  if (!runs(own)) {
+  const playwrightBrowser = chromium.executablePath();
+  if (!canStart(playwrightBrowser)) {
     console.log('Getting a browser …');
     await run('playwright', ['install', '--no-shell', 'chromium'], { quiet: true });
   }
-  if (runs(own)) return own;
+  if (canStart(playwrightBrowser)) return playwrightBrowser;
   if (process.getuid?.() !== 0) return;
   const how = { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: 'ignore' };
   for (const step of [['update'], ['install', '-y', 'chromium']]) spawnSync('apt-get', step, how);

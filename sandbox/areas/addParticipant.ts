@@ -18,7 +18,8 @@ import { classOf, requireSession, sessionItem } from './sessions';
 
 type Kind = FitnessClass['kind'];
 
-const isIn = ({ memberIds, waitlistIds }: ClassSession, { id }: Member) => [...memberIds, ...waitlistIds].includes(id);
+const isInSession = ({ memberIds, waitlistIds }: ClassSession, { id }: Member) =>
+  [...memberIds, ...waitlistIds].includes(id);
 
 /** The packages that the member can pay with. */
 export const packagesOf = (member: Member) => {
@@ -35,7 +36,7 @@ function add(context: Context, kind: Kind) {
   const { networkId, fee } = classOf(session);
   const member = db.members.get(input.memberId);
   const membership = membershipIn(member, networkId);
-  if (isIn(session, member)) throw new ApiError(1, 'This member takes part already.');
+  if (isInSession(session, member)) throw new ApiError(1, 'This member takes part already.');
 
   const waits = input.isAddedToWaitlist || isFull(session);
   const isPaid =
@@ -71,7 +72,7 @@ const routesOf = (kind: Kind) => {
     }),
     staffPost('searchmembers', (context, networkId) => {
       const session = requireSession(context, kind, context.input.eventId);
-      return searchMembers(context, networkId, member => isIn(session, member));
+      return searchMembers(context, networkId, member => isInSession(session, member));
     }),
     staffPost('addparticipant', context => add(context, kind)),
     staffPost('updatesid', (context, networkId) => updateStudentId(context, networkId, context.input.memberId)),

@@ -26,7 +26,7 @@ function requireEditableTeam(context: Context, teamId: string) {
   return { team, league, networkId: network.id };
 }
 
-const isOn = (team: Team) => (member: Member) => !!playerOf(member.id, team.id)?.isConfirmed;
+const isOnTeam = (team: Team) => (member: Member) => !!playerOf(member.id, team.id)?.isConfirmed;
 
 const teamsOf = (memberId: string) =>
   db.players
@@ -47,7 +47,7 @@ function add(context: Context): AddPlayerResult | RawReply {
   const [{ memberId, waiverOption, jerseyNumber, ...player }] = players;
   const member = db.members.get(memberId);
   const membership = membershipIn(member, networkId);
-  if (isOn(team)(member)) throw new ApiError(1, 'This member is on the team already.');
+  if (isOnTeam(team)(member)) throw new ApiError(1, 'This member is on the team already.');
 
   const isFull = rosterOf(team.id).length >= league.maxPlayers;
   if ((isFull || (isNomad(member, team) && !player.isNomad)) && !ignoreRestrictions) {
@@ -90,7 +90,7 @@ export const addPlayer = [
   }),
   post('/v3/teams/:teamId/searchmembers', (context): MembersPage => {
     const { team, networkId } = requireEditableTeam(context, context.params.teamId!);
-    const { memberList, ...page } = searchMembers(context, networkId, isOn(team));
+    const { memberList, ...page } = searchMembers(context, networkId, isOnTeam(team));
     const known = STUDENTS_WITHOUT_ACCOUNT.get(String(context.input.sid));
     return {
       ...page,
@@ -109,8 +109,8 @@ export const addPlayer = [
     if (!isOnSheet(String(inputSid ?? '')) && !actionType) {
       throw new ApiError(CODES.SID_NOT_IN_SHEET, 'This student ID is not on the sheet of your school.');
     }
-    const own = { isCaptain: false, isConfirmed: true, hasPaid: false, jerseyNumber: String(jerseyNumber ?? '') };
-    createPlayer(team, createMember(context, networkId), own);
+    const fields = { isCaptain: false, isConfirmed: true, hasPaid: false, jerseyNumber: String(jerseyNumber ?? '') };
+    createPlayer(team, createMember(context, networkId), fields);
   }),
   post('/teams/:teamId/players/:memberId/updatesid', context => {
     const { networkId } = requireEditableTeam(context, context.params.teamId!);

@@ -191,7 +191,7 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
 }
 
 /** The member's own entry. Throws if the playoff has begun. */
-function openEntry({ requireMember, input }: Context) {
+function requireOpenEntry({ requireMember, input }: Context) {
   const challenge = db.challenges.get(input.networkMadnessBracketId);
   const entry = challenge.entries.get(requireMember().id);
   const playoff = playoffOf(challenge);
@@ -201,7 +201,7 @@ function openEntry({ requireMember, input }: Context) {
 }
 
 function savePick(context: Context, finalScore?: [string, string]) {
-  const { challenge, entry, playoff } = openEntry(context);
+  const { challenge, entry, playoff } = requireOpenEntry(context);
   const { gameId, winningTeamId } = context.input;
   const game = playoffGames(playoff).find(({ id }) => id === Number(gameId));
   if (!game) throw new ApiError(1, 'This game is not part of the playoff.');

@@ -30,7 +30,7 @@ export function conversationOf(member: Member, id: unknown): Conversation {
 }
 
 /** Also throws for a team's chat, because its participants are always the members of the team. */
-function openConversationOf(member: Member, id: unknown): Conversation {
+function requireEditableConversation(member: Member, id: unknown): Conversation {
   const conversation = conversationOf(member, id);
   if (conversation.teamId) throw new ApiError(1, 'Whoever is on the team takes part in its chat.');
   return conversation;
@@ -195,7 +195,7 @@ export const conversation = [
     db.conversations.remove(removed.id);
   }),
   post('/v3/conversation/:id/addmember', ({ params, input, requireMember }) => {
-    const { memberIds } = openConversationOf(requireMember(), params.id);
+    const { memberIds } = requireEditableConversation(requireMember(), params.id);
     const added = participant(String(input.memberId));
     if (!memberIds.includes(added.memberId)) memberIds.push(added.memberId);
     return added;
@@ -203,7 +203,7 @@ export const conversation = [
   /** The creator can remove others. Everybody can leave. */
   post('/v3/conversation/:id/removemember', ({ params, input, requireMember }) => {
     const member = requireMember();
-    const left = openConversationOf(member, params.id);
+    const left = requireEditableConversation(member, params.id);
     if (input.memberId !== member.id && left.creatorId !== member.id) {
       throw new ApiError(CODES.ACCESS_VIOLATION, 'Only who began a conversation may take others out of it.');
     }

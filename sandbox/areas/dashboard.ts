@@ -196,19 +196,19 @@ type DatedRow = MemberEventRow & { date: Date };
 function eventsOf(member: Member, { entityId, entityType, start, end }: Record<string, any>): MemberEventRow[] {
   const [first, last] = [dayjs(start), dayjs(end).endOf('day')];
   if (!first.isValid() || !last.isValid()) throw new ApiError(1, 'This is not a date.');
-  const isAsked = (networkId: string, teamId = '') =>
+  const matchesEntity = (networkId: string, teamId = '') =>
     !entityType || entityId === (entityType === 'team' ? teamId : networkId);
   const day = (date: Date) => ({ startShortDate: asDate(date), startTime: asTime(date), date });
 
   const teams = activeRosterSpotsOf(member.id)
     .filter(place => place.isConfirmed)
     .map(place => db.teams.get(place.teamId))
-    .filter(team => isAsked(hierarchyOf(team).network.id, team.id));
+    .filter(team => matchesEntity(hierarchyOf(team).network.id, team.id));
   const games = new Set(teams.flatMap(team => gamesOf(team.id)));
   const events = db.events.where(event => teams.some(team => event.teamIds.includes(team.id)));
   const sessions = db.sessions.where(
     ({ classId, memberIds, waitlistIds }) =>
-      [...memberIds, ...waitlistIds].includes(member.id) && isAsked(db.classes.get(classId).networkId),
+      [...memberIds, ...waitlistIds].includes(member.id) && matchesEntity(db.classes.get(classId).networkId),
   );
   return [
     ...[...games].map((game): DatedRow => {

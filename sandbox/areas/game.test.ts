@@ -47,16 +47,16 @@ it('stores posts, and refuses to let other members delete them', async () => {
 it('lets a captain dispute a reported score, and correct a report that is not confirmed yet', async () => {
   const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
   const game = db.games.where(({ reportedByTeamId }) => !!reportedByTeamId)[0]!;
-  const say = (who: string, path: string, input = {}) =>
+  const postScore = (who: string, path: string, input = {}) =>
     client.call('POST', `/v3/games/${path}`, who, { gameId: game.id, ...input }).then(({ body }) => body);
-  expect((await say(member, 'disputescore')).code).toBe(-2);
-  expect((await say(captain, 'disputescore')).data.action).toBe(1);
+  expect((await postScore(member, 'disputescore')).code).toBe(-2);
+  expect((await postScore(captain, 'disputescore')).data.action).toBe(1);
   expect((await viewOf(captain, 'home', game.id)).data.gameInfo.team1Result).toBe('-');
 
   const report = { team1Score: '3', team2Score: 1, winner: '2' };
-  expect((await say(captain, 'reportscore', report)).isDone).toBe(false);
+  expect((await postScore(captain, 'reportscore', report)).isDone).toBe(false);
   for (const team1Score of ['3', '9']) {
-    expect((await say(captain, 'reportscore', { ...report, winner: '1', team1Score })).data.action).toBe(0);
+    expect((await postScore(captain, 'reportscore', { ...report, winner: '1', team1Score })).data.action).toBe(0);
   }
   expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('9');
   // The report had no scores for the halves.
@@ -65,17 +65,17 @@ it('lets a captain dispute a reported score, and correct a report that is not co
 
 it('shows edits of the score sheet in the live view, and counts a repeated edit once', async () => {
   const [official, staff] = [await client.bearerOf('official@demo.test'), await client.bearerOf('staff@demo.test')];
-  const follow = async () => {
+  const loadLiveView = async () => {
     const input = { entityId: live.id, entityType: 'regulargame', view: 'live' };
     const { body } = await client.call('POST', '/v3/views/mobile/games/loadgameliveview', official, input);
     const { gameEditScoreVm, viewModel } = body.data.gameLiveViewVm;
     return { ...gameEditScoreVm, latest: JSON.parse(viewModel.historyList[0].data) };
   };
-  const { team1Score, team1Id: teamId, team1GameMembers } = await follow();
-  const ofSchool = `/v3/me/networks/${(await viewOf(official, 'home')).data.gameInfo.schoolId}/games`;
+  const { team1Score, team1Id: teamId, team1GameMembers } = await loadLiveView();
+  const gamesPath = `/v3/me/networks/${(await viewOf(official, 'home')).data.gameInfo.schoolId}/games`;
   const send = (who: string, path: string, input: object) =>
     client
-      .call('POST', `${ofSchool}/${path}`, who, { gameId: live.id, gameType: 0, ...input })
+      .call('POST', `${gamesPath}/${path}`, who, { gameId: live.id, gameType: 0, ...input })
       .then(({ body }) => body);
   const { memberId } = team1GameMembers[0];
   const basket = {
@@ -86,7 +86,7 @@ it('shows edits of the score sheet in the live view, and counts a repeated edit 
     actionGuid: 'a',
   };
   for (let time = 0; time < 2; time++) expect((await send(official, 'live/players/stats', basket)).isDone).toBe(true);
-  expect(await follow()).toMatchObject({
+  expect(await loadLiveView()).toMatchObject({
     team1Score: String(Number(team1Score) + 2),
     latest: { deltaValue: 2, statName: 'Points' },
   });
@@ -94,11 +94,11 @@ it('shows edits of the score sheet in the live view, and counts a repeated edit 
   expect((await send(official, 'changeplayingstate', { actions: 3 })).code).toBe(-2);
   // A phone that doesn't know about the second period yet reports the end of the first one.
   await send(staff, 'changeplayingstate', { actions: 3, currentPeriodId: 1 });
-  expect((await follow()).currentGameActions).toBe(3);
+  expect((await loadLiveView()).currentGameActions).toBe(3);
   // From a phone whose time zone is five and a half hours behind the school's.
   const localTime = dayjs().subtract(330, 'minute').format('YYYY-MM-DD HH:mm:ss.SSS');
   await send(staff, 'changeplayingstate', { actions: 3, doActionTime: localTime });
-  expect(await follow()).toMatchObject({
+  expect(await loadLiveView()).toMatchObject({
     currentGameActions: 2,
     latest: { newValue: 2 },
     lastStartTime: expect.stringMatching(/[+-]\d\d:\d\d$/),
@@ -109,7 +109,7 @@ it('shows edits of the score sheet in the live view, and counts a repeated edit 
   await client.call('POST', '/v3/games/changecurrentperiod', staff, {
     ...{ gameId: live.id, gameType: 0, currentPeriodId: 1, doActionTime },
   });
-  expect(await follow()).toMatchObject({ currentGameActions: 2, currentPeriodId: 2 });
+  expect(await loadLiveView()).toMatchObject({ currentGameActions: 2, currentPeriodId: 2 });
 });
 
 it('ends a game when a score is saved with a result, and ignores the clock afterwards', async () => {

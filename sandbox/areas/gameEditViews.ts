@@ -99,7 +99,7 @@ function teamView(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boolean
   };
 }
 
-const isEditorOf = (context: Context, game: Game) =>
+const canEditGame = (context: Context, game: Game) =>
   isOfficial(game, context.requireMember()) || context.isStaff(networkIdOf(game));
 
 export function gameEditView(context: Context, game: Game): GameEditScoreVm {
@@ -108,7 +108,7 @@ export function gameEditView(context: Context, game: Game): GameEditScoreVm {
   const { name: sportName, stats, periods } = sportOf(league);
   const { clock, notes } = game;
   const { facilityName, surfaceName } = surfaceNames(game.surfaceId);
-  const isEditor = isEditorOf(context, game);
+  const isEditor = canEditGame(context, game);
   const [home, away] = [teamView(game, 1, stats, isEditor), teamView(game, 2, stats, isEditor)];
   return {
     gameId: game.id,
@@ -179,7 +179,7 @@ function downloadableGames(context: Context) {
   context.requireMember();
   const { start, end } = context.input;
   const [first, last] = [dayjs(start).startOf('day').toDate(), dayjs(end).endOf('day').toDate()];
-  return gamesWhere(game => game.start >= first && game.start <= last && !!game.team1Id && isEditorOf(context, game));
+  return gamesWhere(game => game.start >= first && game.start <= last && !!game.team1Id && canEditGame(context, game));
 }
 
 export const gameEditViews = [

@@ -25,7 +25,7 @@ type Input = Context['input'];
 const [PLAYER_STAT, TEAM_STAT, CLOCK, PERIOD, PLAYER] = [1, 0, 2, 3, 4] as const;
 const FINAL = 2;
 
-const editBy =
+const editPostFor =
   (isAllowed: (context: Context, game: Game) => boolean) =>
   (path: string, change: (game: Game, input: Input) => void) =>
     post(path, context => {
@@ -36,8 +36,8 @@ const editBy =
       return gameEditView(context, game);
     });
 const isStaff = (context: Context, game: Game) => context.isStaff(networkIdOf(game));
-const staffEditPost = editBy(isStaff);
-const editPost = editBy((context, game) => isOfficial(game, context.requireMember()) || isStaff(context, game));
+const staffEditPost = editPostFor(isStaff);
+const editPost = editPostFor((context, game) => isOfficial(game, context.requireMember()) || isStaff(context, game));
 
 function sideOf(game: Game, teamId: unknown): 1 | 2 {
   if (teamId === game.team1Id) return 1;

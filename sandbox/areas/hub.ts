@@ -27,18 +27,18 @@ const DISCONNECT_TIMEOUT = 30_000;
 const connections = new Map<string, Connection>();
 let lastId = 0;
 
-const refused = rawJson({ message: 'Unknown connection.' }, 403);
+const unknownConnection = rawJson({ message: 'Unknown connection.' }, 403);
 
 /** Requests to the hub have the member's token in the query, not in a header. */
 function memberOf({ input }: Context): Member {
   const member = sessionOf(String(input.userToken), 'hub')?.member;
-  if (!member || member.id !== input.userId) throw refused;
+  if (!member || member.id !== input.userId) throw unknownConnection;
   return member;
 }
 
 function connectionOf(context: Context): Connection {
   const connection = connections.get(String(context.input.connectionToken));
-  if (!connection || connection.member !== memberOf(context)) throw refused;
+  if (!connection || connection.member !== memberOf(context)) throw unknownConnection;
   return connection;
 }
 

@@ -6,7 +6,7 @@ import { SCHOOL_WAIVER } from '../screenView';
 import { hasEmailDomain, schoolForm } from './registration';
 
 /** Throws if the member has already joined the school, or has a pending request. */
-function joining({ input, requireMember }: Context) {
+function prepareJoin({ input, requireMember }: Context) {
   const member = requireMember();
   const network = db.networks.get(input.networkId);
   if (member.memberships.some(({ networkId }) => networkId === network.id)) {
@@ -26,7 +26,7 @@ function joining({ input, requireMember }: Context) {
 export const joinNetwork = [
   /** The member joins at once if the school asks no questions. */
   get('/v3/members/views/joinnetwork', (context): JoinNetworkVm => {
-    const { network, canMemberAutoJoin, join } = joining(context);
+    const { network, canMemberAutoJoin, join } = prepareJoin(context);
     const registerVm = schoolForm(network.id);
     const needFillExtraInfo = !!registerVm.customizedQuestions?.length;
     if (canMemberAutoJoin && !needFillExtraInfo) join();
@@ -41,7 +41,7 @@ export const joinNetwork = [
   }),
 
   post('/v3/members/joinnetwork', (context): JoinNetworkResponse => {
-    const { member, network, canMemberAutoJoin, join } = joining(context);
+    const { member, network, canMemberAutoJoin, join } = prepareJoin(context);
     if (canMemberAutoJoin) {
       join(context.input.status);
       return { type: 0 };

@@ -116,7 +116,7 @@ const settingPost = (path: string, apply: (settings: MemberSettings, context: Co
     return apply(settingsOf(member), context, member);
   });
 
-function oneOf<Value>(value: unknown, values: readonly Value[]): Value {
+function requireOneOf<Value>(value: unknown, values: readonly Value[]): Value {
   if (!values.includes(value as Value)) throw new ApiError(1, 'This is not a choice.');
   return value as Value;
 }
@@ -139,7 +139,10 @@ export const me = [
     settings.newName = { firstName, lastName };
   }),
   settingPost('/v3/me/requests/changegender', (settings, { input }) => {
-    settings.newGender = { gender: oneOf(input.gender, ['Male', 'Female']), nonBinary: input.nonBinary === true };
+    settings.newGender = {
+      gender: requireOneOf(input.gender, ['Male', 'Female']),
+      nonBinary: input.nonBinary === true,
+    };
   }),
   settingPost('/me/requests/changedob', (settings, { input }) => {
     const date = dayjs(input.dob, 'MM-DD-YYYY', true);
@@ -156,10 +159,10 @@ export const me = [
     settings.newBirthDate = undefined;
   }),
   settingPost('/v3/me/changelanguage', (settings, { input }) => {
-    settings.language = oneOf(input.language, ['None', 'en', 'zh']);
+    settings.language = requireOneOf(input.language, ['None', 'en', 'zh']);
   }),
   settingPost('/v3/me/changeprofiletype', (settings, { input }) => {
-    settings.profileType = oneOf(input.profileType, Object.values(PROFILE_VISIBILITY));
+    settings.profileType = requireOneOf(input.profileType, Object.values(PROFILE_VISIBILITY));
   }),
   settingPost('/v3/me/changememberphoto', (_settings, { input }, member) => {
     if (!isUploadedPicture(input.photoUrl)) throw new ApiError(1, 'This picture was not uploaded.');
@@ -186,7 +189,7 @@ export const me = [
   }),
   settingPost('/v3/me/changegameremindersetting', ({ notifications }, { input }) => {
     notifications.allowReminder = input.allowReminder === true;
-    if (input.allowReminder) notifications.reminderDays = oneOf(input.reminderDays, [0, 1, 2, 3, 4]);
+    if (input.allowReminder) notifications.reminderDays = requireOneOf(input.reminderDays, [0, 1, 2, 3, 4]);
   }),
 
   post('/v3/me/getvirtualidcard', context => {

@@ -18,7 +18,7 @@ import { QUESTIONS, STATUSES } from './registration';
 /** A member's data at their schools, and how the member can change it. */
 
 const AFFILIATIONS = ['Student', 'Staff', 'Faculty', 'Alumni'];
-const CHOICE = 1;
+const DROPDOWN_QUESTION = 1;
 
 function membershipIn({ requireMember }: Context, schoolId: unknown): SchoolMembership {
   const found = requireMember().memberships.find(({ networkId }) => networkId === schoolId);
@@ -56,10 +56,10 @@ function memberForm({ networkId, affiliation, status, answers = {} }: SchoolMemb
     affiliationId: affiliation,
     affiliationList: AFFILIATIONS.map(asOption),
     textQuestions: questions
-      .filter(({ type }) => type !== CHOICE)
+      .filter(({ type }) => type !== DROPDOWN_QUESTION)
       .map(({ id, title }): TextQuestion => ({ id, question: title, answer: answers[id] ?? '' })),
     dropdownQuestions: questions
-      .filter(({ type }) => type === CHOICE)
+      .filter(({ type }) => type === DROPDOWN_QUESTION)
       .map(
         ({ id, title, values }): DropdownQuestion => ({
           id,
@@ -84,9 +84,9 @@ const membershipPost = (path: string, field: 'studentId' | 'info' | 'status' | '
 const GENDERS: Record<string, Member['gender']> = { male: 'Male', female: 'Female' };
 
 /** The gender from a form. If the form has none, the member's own stays. */
-function parseGender({ gender, nonBinary }: Context['input'], own: Member['gender']): Member['gender'] {
+function parseGender({ gender, nonBinary }: Context['input'], current: Member['gender']): Member['gender'] {
   if (nonBinary) return 'Other';
-  if (!gender) return own;
+  if (!gender) return current;
   const known = GENDERS[gender];
   if (!known) throw new ApiError(1, 'This gender does not exist.');
   return known;

@@ -28,7 +28,7 @@ const messagesOf = (networkId: string, matches: (message: StaffMessage) => boole
     .where(message => message.networkId === networkId && matches(message))
     .sort((one, other) => other.date.getTime() - one.date.getTime());
 
-const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Member[] => {
+const recipientMembersOf = ({ networkId, recipients, excludedIds }: StaffMessage): Member[] => {
   const members = new Set(recipients.flatMap(recipient => membersOf(networkId, recipient)));
   return [...members].filter(({ id }) => !excludedIds.includes(id));
 };
@@ -36,7 +36,7 @@ const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Memb
 /** Messages that were pushed to the member's phone. */
 export const staffMessagesTo = (member: Member): StaffMessage[] =>
   db.staffMessages.where(
-    message => isSent(message) && message.isPushed && receiversOf(message).some(({ id }) => id === member.id),
+    message => isSent(message) && message.isPushed && recipientMembersOf(message).some(({ id }) => id === member.id),
   );
 
 /** The first page is 0. */
@@ -115,7 +115,7 @@ export const messageHistory = [
         body,
         sendDateTimeStr: date.toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' }),
         filters: { isNewFormat: true, ...nameFilters(filters) },
-        sentToNum: receiversOf(message).length,
+        sentToNum: recipientMembersOf(message).length,
         recipients: recipients.map(
           ({ type, idOrSql, desc, email }): MessageHistoryRecipient => ({
             id: idOrSql,

@@ -32,7 +32,7 @@ const packageOf = (id: unknown) => {
 };
 
 /** Throws if the member already has the package. */
-function newPackage({ requireMember }: Context, id: unknown) {
+function requireUnownedPackage({ requireMember }: Context, id: unknown) {
   const found = packageOf(id);
   if (paymentsOf(requireMember().id).some(({ item }) => item === id)) {
     throw new ApiError(1, `You have the ${found.packageName} already.`);
@@ -81,11 +81,11 @@ export const payments = [
     return screenView<MyPayPackagesVm>(context, { payPackagesList, mainNetworkId: DEMO_SCHOOL_ID });
   }),
   post('/v3/me/buypaypackage', context => {
-    const { packageId, packageName, cost } = newPackage(context, context.input.payPackageId);
+    const { packageId, packageName, cost } = requireUnownedPackage(context, context.input.payPackageId);
     return createPaymentUrl(context, packageId, packageName, cost);
   }),
   post('/v3/me/upgradepaypackage', context => {
-    const { packageId, packageName, cost } = newPackage(context, context.input.newPayPackageId);
+    const { packageId, packageName, cost } = requireUnownedPackage(context, context.input.newPayPackageId);
     return createPaymentUrl(context, packageId, packageName, cost - packageOf(context.input.originPayPackageId).cost);
   }),
 

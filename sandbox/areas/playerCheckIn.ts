@@ -51,8 +51,8 @@ function addToTeam({ input }: Context, teamId: string, member: Member) {
     return refuse(CODES.REQUIRE_PAYMENT, 'The player has not paid.');
   }
   if (input.isAcceptTerms) membership.unsignedWaivers = undefined;
-  const own = { isCaptain: false, isConfirmed: true, hasPaid: !league.chargePlayer, jerseyNumber: '' };
-  createPlayer(team, member, own);
+  const fields = { isCaptain: false, isConfirmed: true, hasPaid: !league.chargePlayer, jerseyNumber: '' };
+  createPlayer(team, member, fields);
 }
 
 function checkInToGame(context: Context, game: Game, member: Member) {

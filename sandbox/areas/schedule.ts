@@ -45,7 +45,7 @@ const eventRow = (event: SportEvent): ScheduleSportEventRow => ({
 });
 
 /** The first and the last day that a view mode shows: a day, a week, a month, or a range that the user has chosen. */
-function periodOf({ viewMode, selectedDate, startDate }: Record<string, any>) {
+function dateRangeOf({ viewMode, selectedDate, startDate }: Record<string, any>) {
   const day = dayjs(selectedDate || undefined);
   if (!day.isValid()) throw new ApiError(1, 'This is not a date.');
   const unit = (['day', 'week', 'month'] as const)[Number(viewMode) || 0];
@@ -65,7 +65,7 @@ function findGames(context: Context, networkId: string) {
   const leagues = new Set(leaguesOf(networkId, input).map(league => league.id));
   const surfaces = new Set(
     db.surfaces
-      .where(({ id, facilityId }) => isChosen(input.surfaceId, id) && isChosen(input.facilityId, facilityId))
+      .where(({ id, facilityId }) => matches(input.surfaceId, id) && matches(input.facilityId, facilityId))
       .map(surface => surface.id),
   );
   const published = context.isStaff(networkId) ? Number(input.publishedGames) || 0 : 0;
@@ -99,10 +99,10 @@ function findGames(context: Context, networkId: string) {
   return { games, events };
 }
 
-const isChosen = (chosen: unknown, id: string | number) => !chosen || String(chosen) === String(id);
+const matches = (chosen: unknown, id: string | number) => !chosen || String(chosen) === String(id);
 
 const PAGE_SIZE = 10;
-interface Found {
+interface GamesAndEvents {
   games: Game[];
   events: SportEvent[];
 }
@@ -112,7 +112,7 @@ interface Found {
  * of league, sport and place.
  */
 export function scheduleDays(
-  { games, events }: Found,
+  { games, events }: GamesAndEvents,
   page: number | null,
   namesOf: (leagueId: string, surfaceId: number) => SchedulePlace,
   pageSize = PAGE_SIZE,
@@ -139,11 +139,11 @@ export function scheduleDays(
 }
 
 function foundDays(context: Context, networkId: string): ScheduleDay[] {
-  const [first, last] = periodOf(context.input) as [dayjs.Dayjs, dayjs.Dayjs];
-  const isInPeriod = ({ start }: { start: Date }) => start >= first.toDate() && start <= last.toDate();
+  const [first, last] = dateRangeOf(context.input) as [dayjs.Dayjs, dayjs.Dayjs];
+  const isInRange = ({ start }: { start: Date }) => start >= first.toDate() && start <= last.toDate();
   const { games, events } = findGames(context, networkId);
   const page = Math.max(1, Number(context.input.pageIndex) || 1) - 1;
-  const found = { games: games.filter(isInPeriod), events: events.filter(isInPeriod) };
+  const found = { games: games.filter(isInRange), events: events.filter(isInRange) };
   return scheduleDays(found, page, placeNames, Number(context.input.pageSize) || undefined);
 }
 

@@ -221,13 +221,13 @@ export function checkJoinSession(session: ClassSession, member: Member | null): 
   return { returnValue: true, message: '' };
 }
 
-const has = (ids: string[], member: Member | null) => !!member && ids.includes(member.id);
+const includesMember = (ids: string[], member: Member | null) => !!member && ids.includes(member.id);
 
 export function sessionInfo(context: Context, session: ClassSession): SessionInfo {
   const fitnessClass = classOf(session);
   const { member } = context;
   const isStaff = context.isStaff(fitnessClass.networkId);
-  const isInWaitlist = has(session.waitlistIds, member);
+  const isInWaitlist = includesMember(session.waitlistIds, member);
   const owes = member && hasUnpaidFee(session, member);
   const { classRbgMainColor, backgroundImg, backgroundBanner } = classLook(fitnessClass);
   return {
@@ -238,7 +238,7 @@ export function sessionInfo(context: Context, session: ClassSession): SessionInf
     maxParticipants: session.capacity,
     startDateDescription: asLongDate(session.start),
     startTimeDescription: `${asTime(session.start)} - ${asTime(session.end)}`,
-    isSignUp: isInWaitlist || has(session.memberIds, member),
+    isSignUp: isInWaitlist || includesMember(session.memberIds, member),
     isInWaitlist,
     paymentOptions: owes ? [{ id: 'session', name: `This session ${feeOf(fitnessClass)}` }] : [],
     paymentFee: feeOf(fitnessClass),
@@ -304,20 +304,20 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
 const without = (ids: string[], id: string) => ids.filter(other => other !== id);
 
 /** Removes a member from the participants and from the waitlist. */
-function remove(session: ClassSession, memberId: string) {
+function removeParticipant(session: ClassSession, memberId: string) {
   session.memberIds = without(session.memberIds, memberId);
   session.waitlistIds = without(session.waitlistIds, memberId);
 }
 
 /** Moves a member to the end of the participants or of the waitlist. */
-const move = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Context) => {
+const moveParticipant = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Context) => {
   context.requireStaff(context.params.schoolId!);
   const { eventId, memberId } = context.input;
   const session = requireSession(context, kind, eventId);
   if (![...session.memberIds, ...session.waitlistIds].includes(memberId)) {
     throw new ApiError(1, 'This member is not in the session.');
   }
-  remove(session, memberId);
+  removeParticipant(session, memberId);
   session[target] = [...session[target], memberId];
   return { movedParticipant: participant(session, memberId) };
 };
@@ -440,7 +440,7 @@ export const sessionRoutes = (kind: Kind) => [
     const session = requireSession(context, kind, context.params.id);
     const member = context.requireMember();
     if (session.start < new Date()) throw new ApiError(1, 'This session has already begun.');
-    remove(session, member.id);
+    removeParticipant(session, member.id);
     return checkJoinSession(session, member);
   }),
   get(`/v3/views/mobile/${kind}/:schoolId/sessions/:id/paymenturl`, context => {
@@ -449,13 +449,13 @@ export const sessionRoutes = (kind: Kind) => [
     if (!hasUnpaidFee(session, context.requireMember())) throw new ApiError(1, 'You owe nothing for this session.');
     return createPaymentUrl(context, sessionItem(session), name, fee);
   }),
-  post(`/v3/${kind}/:schoolId/session/movewaitlistmember`, move(kind, 'memberIds')),
-  post(`/v3/${kind}/:schoolId/session/movesessionmember`, move(kind, 'waitlistIds')),
+  post(`/v3/${kind}/:schoolId/session/movewaitlistmember`, moveParticipant(kind, 'memberIds')),
+  post(`/v3/${kind}/:schoolId/session/movesessionmember`, moveParticipant(kind, 'waitlistIds')),
   post(`/v3/${kind}/:schoolId/session/removeparticipant`, context => {
     context.requireStaff(context.params.schoolId!);
     const { eventId, memberId, isUnregisterFromConnectedSessions } = context.input;
     const session = requireSession(context, kind, eventId);
-    remove(session, memberId);
-    if (isUnregisterFromConnectedSessions) for (const other of connectedTo(session)) remove(other, memberId);
+    removeParticipant(session, memberId);
+    if (isUnregisterFromConnectedSessions) for (const other of connectedTo(session)) removeParticipant(other, memberId);
   }),
 ];

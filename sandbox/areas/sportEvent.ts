@@ -54,7 +54,7 @@ function eventRecord(event: SportEvent): EventRecord {
 }
 
 /** The event's teams, in one list or grouped by start time. */
-export const inLists = <T>(event: SportEvent, teamOf: (event: SportEvent, teamId: string) => T): TeamLists<T> => {
+export const teamListsOf = <T>(event: SportEvent, teamOf: (event: SportEvent, teamId: string) => T): TeamLists<T> => {
   const { facility, surface } = eventRecord(event);
   const listOf = (teamIds: string[]) => teamIds.map(id => teamOf(event, id));
   return {
@@ -176,7 +176,7 @@ function eventView(context: Context): ViewSportEventVm {
         stagStartTime: dateAndTime(stagStart?.start ?? event.start),
       }),
     ),
-    ...inLists(event, eventTeam),
+    ...teamListsOf(event, eventTeam),
     currentUserInThisEvent: !!team,
     currentUserCanEdit: !!team && isCaptain(member.id, team.id),
     currentUserEventTeamId: team?.id ?? null,

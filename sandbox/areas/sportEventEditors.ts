@@ -9,7 +9,7 @@ import { db, isCaptain, isSuspended, nameOf, rosterOf } from '../db';
 import type { EventResult, SportEvent } from '../db/records';
 import { ApiError, type Context, post } from '../router';
 import { screenView } from '../screenView';
-import { canEditEvent, contestView, inLists, resultText, teamWithResult } from './sportEvent';
+import { canEditEvent, contestView, resultText, teamListsOf, teamWithResult } from './sportEvent';
 
 /** Throws unless the caller is a member of the staff or an official. */
 export function requireEditableEvent(context: Context): SportEvent {
@@ -61,7 +61,7 @@ export const sportEventEditors = [
   post('/v3/views/mobile/leagues/sportevent/editattendance', context => {
     const event = requireEditableEvent(context);
     return screenView<AttendanceView>(context, {
-      editAttendanceVm: { eventSubject: event.subject, ...inLists(event, attendingTeam) },
+      editAttendanceVm: { eventSubject: event.subject, ...teamListsOf(event, attendingTeam) },
     });
   }),
   post('/v3/leagues/sportevent/saveattendance', context => {
@@ -78,7 +78,7 @@ export const sportEventEditors = [
       enterResultVm: {
         eventSubject: event.subject,
         resultType: event.resultType,
-        ...inLists(event, teamWithResult),
+        ...teamListsOf(event, teamWithResult),
         ...contestView(event),
       },
     });

@@ -53,7 +53,7 @@ function gameStandings(league: League, divisionId?: string) {
 }
 
 /** A result as one number. In every type of event, the lower number is better. */
-const placeIn = (
+const resultValue = (
   { resultType }: SportEvent,
   { hours = 0, minutes = 0, seconds = 0, score, position = 0 }: EventResult,
 ) => [hours * 3600 + minutes * 60 + seconds, -Number(score), position][resultType]!;
@@ -63,7 +63,9 @@ function eventStandings(league: League) {
   const events = db.events.where(({ leagueId, results }) => leagueId === league.id && results.size > 0);
   const pointsIn = (event: SportEvent, { id }: Team) => {
     const own = event.results.get(id);
-    return own ? [...event.results.values()].filter(other => placeIn(event, other) > placeIn(event, own)).length : 0;
+    return own
+      ? [...event.results.values()].filter(other => resultValue(event, other) > resultValue(event, own)).length
+      : 0;
   };
   const total = (team: Team) => events.reduce((sum, event) => sum + pointsIn(event, team), 0);
   const teams = db.teams.where(({ leagueId }) => leagueId === league.id);

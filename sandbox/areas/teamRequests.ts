@@ -19,14 +19,14 @@ const viewed = new Set<string>();
 
 type Group = PendingRequestGroup & { count: number };
 
-interface Waiting {
+interface TeamRequest {
   id: string;
   teamId: string;
   message: string;
   date: Date;
 }
 
-const groupOf = (type: number, subject: string, requests: Waiting[]): Group => ({
+const groupOf = (type: number, subject: string, requests: TeamRequest[]): Group => ({
   type,
   subject,
   count: requests.length,

@@ -29,7 +29,7 @@ const nameVo = ({ name, newName = '' }: Team): NameVo => ({
   newNameOfChangeRequest: newName,
 });
 
-const oneOf = <Item extends { id: string }>(items: Item[], id: unknown): Item => {
+const requireOneOf = <Item extends { id: string }>(items: Item[], id: unknown): Item => {
   const found = items.find(item => item.id === id);
   if (!found) throw new ApiError(1, 'This choice does not exist.');
   return found;
@@ -74,10 +74,10 @@ export const teamSettings = [
     team.newName = undefined;
   }),
   settingPost('changeaffiliation', (team, { affiliationId }) => {
-    team.affiliationId = oneOf(AFFILIATIONS, affiliationId).id;
+    team.affiliationId = requireOneOf(AFFILIATIONS, affiliationId).id;
   }),
   settingPost('changeteamcolor', (team, { hexCode }) => {
-    team.color = oneOf(COLORS, hexCode).id;
+    team.color = requireOneOf(COLORS, hexCode).id;
     team.colorPattern = '';
   }),
   settingPost('changeautoacceptrequest', (team, { autoAcceptMemberRequest }) => {

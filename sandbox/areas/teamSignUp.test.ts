@@ -28,12 +28,12 @@ it('creates a team only once, and books the payment of its fee', async () => {
   expect(paymentsOf('m1').at(-1)!.item).toBe(created.id);
 });
 
-const offerToPlay = (memberId: string, leagueId: string) =>
+const addFreeAgent = (memberId: string, leagueId: string) =>
   db.freeAgents.add({ id: db.freeAgents.nextNumber(), memberId, leagueId, divisionIds: [], hasPaid: true });
 
 it('lets only the invited member accept an invitation to a team', async () => {
   const { id, teamId } = db.invitations.where(({ memberId }) => memberId === 'm1')[0]!;
-  const offers = [offerToPlay('m1', db.teams.get(teamId).leagueId), offerToPlay('m1', 'l2')];
+  const offers = [addFreeAgent('m1', db.teams.get(teamId).leagueId), addFreeAgent('m1', 'l2')];
   const signed = { terms_accepted: true, digital_signature_base64: 'abc' };
   const answers = { ...signed, waiver_question_answers: ['Mum'], registration_answers: ['For fun', 'None'] };
   const path = `/me/teaminvitations/${id}/accept`;
@@ -54,7 +54,7 @@ it('lets only the invited member accept an invitation to a team', async () => {
 it('lets only the captain accept requests and invite players', async () => {
   const captain = await client.bearerOf('captain@demo.test');
   const request = db.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
-  const offer = offerToPlay(request.memberId, 'l1');
+  const offer = addFreeAgent(request.memberId, 'l1');
   expect((await post(`/me/teamrequests/${request.id}/accept`, {})).isDone).toBe(false);
   expect((await client.call('POST', `/me/teamrequests/${request.id}/accept`, captain, {})).body.isDone).toBe(true);
   expect(request.isConfirmed).toBe(true);
@@ -71,17 +71,17 @@ it('lets only the captain accept requests and invite players', async () => {
 
 it('shows a sent form only to its reviewer', async () => {
   const staff = await client.bearerOf('staff@demo.test');
-  const waiting = async (who: string) => {
+  const loadFormReviews = async (who: string) => {
     const { requestList } = (await client.call('GET', '/v3/me/newpendingrequests', who)).body.data;
     return requestList?.find(({ type }: { type: number }) => type === 15)?.items ?? [];
   };
-  const [{ mainEntityId: id }, ...others] = await waiting(staff);
-  expect(await waiting(await client.bearerOf('member@demo.test'))).toEqual([]);
+  const [{ mainEntityId: id }, ...others] = await loadFormReviews(staff);
+  expect(await loadFormReviews(await client.bearerOf('member@demo.test'))).toEqual([]);
   expect((await post('/v3/me/reviewformrequest', { id })).isDone).toBe(false);
 
   const { url } = (await client.call('POST', '/v3/me/reviewformrequest', staff, { id })).body.data;
   const { pathname, search } = new URL(url);
   await client.send('POST', `${pathname}${search}&approve=yes`);
   expect(db.formResponses.get(id).status).toBe(2);
-  expect(await waiting(staff)).toHaveLength(others.length);
+  expect(await loadFormReviews(staff)).toHaveLength(others.length);
 });

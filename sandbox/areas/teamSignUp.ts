@@ -96,14 +96,14 @@ function checkAnswers(member: Member, league: League, { accepted, sid = '', ...a
 export function createPlayer(
   team: Team,
   member: Member,
-  own: Pick<Player, 'isCaptain' | 'isConfirmed' | 'hasPaid' | 'jerseyNumber'>,
+  fields: Pick<Player, 'isCaptain' | 'isConfirmed' | 'hasPaid' | 'jerseyNumber'>,
 ) {
   const id = `${team.id}-${member.id}`;
   // The member may have asked to join before. This player replaces that request.
   const request = playerOf(member.id, team.id);
   if (request) db.players.remove(request.id);
-  if (own.isConfirmed) deleteFreeAgent(member.id, team);
-  return db.players.add({ id, teamId: team.id, memberId: member.id, joinedOn: new Date(), ...own });
+  if (fields.isConfirmed) deleteFreeAgent(member.id, team);
+  return db.players.add({ id, teamId: team.id, memberId: member.id, joinedOn: new Date(), ...fields });
 }
 
 /** A member who has joined a team is no longer a free agent in its league. */
@@ -169,7 +169,7 @@ export const isNomad = (member: Member, team: Team) =>
   );
 
 /** Returns true if players can join without the captain's approval. */
-const takesAnybody = (team: Team) => !!team.acceptsAllRequests || REQUIREMENTS[team.leagueId] === 'nothing';
+const acceptsAllRequests = (team: Team) => !!team.acceptsAllRequests || REQUIREMENTS[team.leagueId] === 'nothing';
 
 function join(context: Context, team: Team, isInvited: boolean) {
   const { input, requireMember } = context;
@@ -185,7 +185,7 @@ function join(context: Context, team: Team, isInvited: boolean) {
   });
   const player = createPlayer(team, member, {
     isCaptain: false,
-    isConfirmed: isInvited || takesAnybody(team),
+    isConfirmed: isInvited || acceptsAllRequests(team),
     hasPaid: !league.chargePlayer,
     jerseyNumber: String(input.jerseyNumber ?? ''),
   });

@@ -12,7 +12,7 @@ const AMOUNT_PAID = 1;
 const option = ({ id, name }: { id: string | number; name: string }): Option => ({ value: String(id), text: name });
 
 /** A route for the options of one picker in the suspension form. */
-const list = (
+const optionsGet = (
   name: string,
   optionsOf: (input: Context['input']) => { networkId: string; options: { id: string | number; name: string }[] },
 ) =>
@@ -35,17 +35,17 @@ export const teamSuspensions = [
     return screenView<AddSuspensionView>(context, { addSuspensionViewModel: { schoolId, enableFitness, enableClub } });
   }),
 
-  list('getIntramuralSport', sports(false)),
-  list('getClubSport', sports(true)),
-  list('getLeagueList', ({ sportId }) => {
+  optionsGet('getIntramuralSport', sports(false)),
+  optionsGet('getClubSport', sports(true)),
+  optionsGet('getLeagueList', ({ sportId }) => {
     const { networkId } = db.sports.get(sportId);
     return { networkId, options: leaguesOf(networkId, { sportId }) };
   }),
-  list('getTeamList', ({ leagueId }) => ({
+  optionsGet('getTeamList', ({ leagueId }) => ({
     networkId: sportOf(db.leagues.get(leagueId)).networkId,
     options: db.teams.where(team => team.leagueId === leagueId),
   })),
-  list('getFitnessClassList', ({ schoolId }) => ({
+  optionsGet('getFitnessClassList', ({ schoolId }) => ({
     networkId: String(schoolId),
     options: db.classes.where(({ networkId, kind }) => networkId === schoolId && kind === 'fitness'),
   })),

@@ -26,13 +26,13 @@ function weeksOf(team: Team) {
   return left.map(sunday => ({ number: weeks.indexOf(sunday) + 1, sunday }));
 }
 
-const isMarked = (team: Team, key: string) => !!team.unavailable?.has(key);
+const isUnavailable = (team: Team, key: string) => !!team.unavailable?.has(key);
 /** The keys of a weekly time, one for each week that is left. */
 const keysOf = (team: Team, day: number, hour: number) =>
   weeksOf(team).map(({ sunday }) => keyOf(sunday.add(day, 'day'), hour));
 
 /** The number of free times in the week with the fewest of them. */
-function freeTimes(team: Team, marks = team.unavailable): number {
+function countFreeTimes(team: Team, marks = team.unavailable): number {
   const counts = weeksOf(team).map(({ sunday }) => {
     const ofWeek = DAYS.flatMap(day => HOURS.map(hour => keyOf(sunday.add(day, 'day'), hour)));
     return ofWeek.filter(key => !marks?.has(key)).length;
@@ -44,7 +44,7 @@ function freeTimes(team: Team, marks = team.unavailable): number {
 export function commonTime(teams: readonly Team[]): Date {
   const games = teams.flatMap(({ id }) => gamesOf(id));
   const isFree = (day: dayjs.Dayjs, hour: number) =>
-    !teams.some(team => isMarked(team, keyOf(day, hour))) &&
+    !teams.some(team => isUnavailable(team, keyOf(day, hour))) &&
     !games.some(({ start }) => Math.abs(day.hour(hour).diff(start, 'minute')) < 60);
   for (let day = dayjs().startOf('day').add(1, 'week'); ; day = day.add(1, 'day')) {
     const hour = DAYS.includes(day.day()) && HOURS.find(one => isFree(day, one));
@@ -52,7 +52,7 @@ export function commonTime(teams: readonly Team[]): Date {
   }
 }
 
-const limits = (team: Team) => ({ minTimeSlotsPerWeek: MIN_FREE_TIMES, numOfAvailableTimeSlots: freeTimes(team) });
+const limits = (team: Team) => ({ minTimeSlotsPerWeek: MIN_FREE_TIMES, numOfAvailableTimeSlots: countFreeTimes(team) });
 
 const weekView = (team: Team): TimeSlotsVm => ({
   ...limits(team),
@@ -60,7 +60,7 @@ const weekView = (team: Team): TimeSlotsVm => ({
     gameType: REGULAR_GAMES,
     timeSlots: HOURS.map((hour): TimeSlot => {
       const keys = keysOf(team, day, hour);
-      const marked = keys.filter(key => isMarked(team, key));
+      const marked = keys.filter(key => isUnavailable(team, key));
       return {
         day: DAY_NAMES[day],
         duration: `${formatHour(hour)} - ${formatHour(hour + 1)}`,
@@ -83,8 +83,8 @@ const detailView = (team: Team): TimeSlotsVm => ({
         return {
           text: `${date.format('ddd, MMM D')}, ${formatHour(hour)}`,
           timeSlot: key,
-          hasAvailableTimeSlot: !isMarked(team, key),
-          teamUnavailableTimeIds: isMarked(team, key) ? key : '',
+          hasAvailableTimeSlot: !isUnavailable(team, key),
+          teamUnavailableTimeIds: isUnavailable(team, key) ? key : '',
         };
       }),
     );
@@ -100,7 +100,7 @@ function toggle(team: Team, keys: string[], seenMarks?: string) {
   const marks = new Set(team.unavailable);
   const isFree = !seenMarks;
   for (const key of keys) isFree ? marks.add(key) : marks.delete(key);
-  if (isFree && freeTimes(team, marks) < MIN_FREE_TIMES)
+  if (isFree && countFreeTimes(team, marks) < MIN_FREE_TIMES)
     throw new ApiError(1, `The team has to be free at ${MIN_FREE_TIMES} times of each week.`);
   team.unavailable = marks;
 }

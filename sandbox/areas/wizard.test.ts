@@ -5,7 +5,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-const ask = async (path: string) => {
+const checkAccess = async (path: string) => {
   const member = await client.bearerOf('member@demo.test');
   const { returnValue, code } = (await client.call('GET', path, member)).body.data;
   return returnValue || code;
@@ -19,4 +19,6 @@ it.each([
   ['a closed league', '/me/teams/cancreate?league=l2&division=', 123],
   ['the member’s own team', '/v3/me/teams/t1/canjoin', 125],
   ['another team', '/v3/me/teams/t2/canjoin', true],
-])('tells whether the member can join %s', async (_place, path, answer) => expect(await ask(path)).toBe(answer));
+])('tells whether the member can join %s', async (_place, path, answer) =>
+  expect(await checkAccess(path)).toBe(answer),
+);

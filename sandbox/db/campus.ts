@@ -25,7 +25,7 @@ const CLASSES: [kind: FitnessClass['kind'], name: string, hour: number, fee: num
   ['reservation', 'Squash Court', 17, 2, SECOND_SCHOOL_ID],
 ];
 /** How many of the classes the demo member takes part in. */
-const TAKEN = 6;
+const DEMO_MEMBER_CLASSES = 6;
 
 function addClasses() {
   const members = db.members.where(member => member.passwordHash === null).map(member => member.id);
@@ -52,7 +52,8 @@ function addClasses() {
         start: dayAt(day, hour),
         end: dayAt(day, hour + 1),
         capacity,
-        memberIds: index < TAKEN && day % 4 === index % 2 && booked.length < capacity ? ['m1', ...booked] : booked,
+        memberIds:
+          index < DEMO_MEMBER_CLASSES && day % 4 === index % 2 && booked.length < capacity ? ['m1', ...booked] : booked,
         waitlistIds: [],
         checkedInIds: day < 0 ? booked.filter(() => random() < 0.8) : [],
       });
@@ -145,7 +146,13 @@ function addTrips(widgetId: string) {
 }
 
 function addConversations() {
-  const talk = (id: string, name: string, memberIds: string[], lines: [string, string][], unread: number) => {
+  const addConversation = (
+    id: string,
+    name: string,
+    memberIds: string[],
+    lines: [string, string][],
+    unread: number,
+  ) => {
     db.conversations.add({
       id,
       networkId: DEMO_SCHOOL_ID,
@@ -164,7 +171,7 @@ function addConversations() {
       });
     }
   };
-  talk(
+  addConversation(
     'c1',
     'Game night',
     ['m1', 'm2', 'm6', 'm7'],
@@ -176,7 +183,7 @@ function addConversations() {
     ],
     2,
   );
-  talk(
+  addConversation(
     'c2',
     '',
     ['m1', 'm4'],
@@ -207,7 +214,7 @@ function addStaffMessages() {
     ...Object.fromEntries(open.map(name => [name, 'all'])),
     ...Object.fromEntries([...unset, 'forms', 'quizzes', 'playerEligibility'].map(name => [name, -1])),
   };
-  const write = (id: string, date: Date, subject: string, body: string, isDraft = false) =>
+  const addStaffMessage = (id: string, date: Date, subject: string, body: string, isDraft = false) =>
     db.staffMessages.add({
       ...{ id, date, subject, body, isDraft, recipients, filters },
       networkId: DEMO_SCHOOL_ID,
@@ -216,10 +223,10 @@ function addStaffMessages() {
       excludedIds: [],
       isPushed: true,
     });
-  write('sm1', dayAt(-12, 10), 'Welcome back', '<p>The season has begun. <b>Good luck!</b></p>');
-  write('sm2', dayAt(-1, 16, 30), 'River Fields closed', 'All games there move to Mark Hall.');
-  write('sm3', dayAt(3, 9), 'Semi-finals on Saturday', 'Come and cheer.');
-  write('sm4', dayAt(-2, 14), 'Volunteers wanted', 'We need ten helpers for the', true);
+  addStaffMessage('sm1', dayAt(-12, 10), 'Welcome back', '<p>The season has begun. <b>Good luck!</b></p>');
+  addStaffMessage('sm2', dayAt(-1, 16, 30), 'River Fields closed', 'All games there move to Mark Hall.');
+  addStaffMessage('sm3', dayAt(3, 9), 'Semi-finals on Saturday', 'Come and cheer.');
+  addStaffMessage('sm4', dayAt(-2, 14), 'Volunteers wanted', 'We need ten helpers for the', true);
   db.distributionLists.add({
     id: 'list1',
     networkId: DEMO_SCHOOL_ID,

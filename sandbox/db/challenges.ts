@@ -5,7 +5,7 @@ import type { BracketChallenge, Playoff } from './records';
 import { db } from './tables';
 
 /** Random picks for a whole bracket. */
-function fillIn(playoff: Playoff): Map<number, string> {
+function randomPicks(playoff: Playoff): Map<number, string> {
   const picks = new Map<number, string>();
   for (const { id } of playoffGames(playoff)) {
     const [one, two] = predictedTeams(playoff, picks, id);
@@ -14,12 +14,12 @@ function fillIn(playoff: Playoff): Map<number, string> {
   return picks;
 }
 
-function addChallenge(own: Omit<BracketChallenge, 'networkId' | 'entries'>, entrants: number) {
-  const playoff = db.playoffs.get(own.playoffId);
-  const challenge = db.challenges.add({ ...own, networkId: DEMO_SCHOOL_ID, entries: new Map() });
+function addChallenge(fields: Omit<BracketChallenge, 'networkId' | 'entries'>, entrants: number) {
+  const playoff = db.playoffs.get(fields.playoffId);
+  const challenge = db.challenges.add({ ...fields, networkId: DEMO_SCHOOL_ID, entries: new Map() });
   for (const { id, firstName } of db.members.where(member => !member.passwordHash).slice(0, entrants)) {
     const finalScore: [string, string] = [String(between(30, 60)), String(between(30, 60))];
-    challenge.entries.set(id, { bracketName: `${firstName}'s picks`, picks: fillIn(playoff), finalScore });
+    challenge.entries.set(id, { bracketName: `${firstName}'s picks`, picks: randomPicks(playoff), finalScore });
   }
 }
 
@@ -48,7 +48,7 @@ export function addChallenges() {
     25,
   );
   const playoff = db.playoffs.get('playoff1');
-  const entry = { bracketName: 'Hale Mary', picks: fillIn(playoff), finalScore: ['7', '4'] as [string, string] };
+  const entry = { bracketName: 'Hale Mary', picks: randomPicks(playoff), finalScore: ['7', '4'] as [string, string] };
   db.challenges.get('challenge2').entries.set('m1', entry);
   addChallenge(
     {

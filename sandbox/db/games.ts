@@ -82,7 +82,7 @@ function countSets(game: Game): void {
 let lastGameId = 0;
 
 export function newGame(
-  own: Pick<Game, 'leagueId' | 'divisionId' | 'team1Id' | 'team2Id' | 'start' | 'surfaceId'>,
+  fields: Pick<Game, 'leagueId' | 'divisionId' | 'team1Id' | 'team2Id' | 'start' | 'surfaceId'>,
 ): Game {
   lastGameId += 1;
   return db.games.add({
@@ -97,7 +97,7 @@ export function newGame(
     stats: new Map(),
     isPublished: true,
     cheers: [(lastGameId * 7) % 19, (lastGameId * 5) % 13],
-    ...own,
+    ...fields,
   });
 }
 

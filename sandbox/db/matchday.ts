@@ -51,7 +51,7 @@ function addLiveGame(): Game {
     { score1: 0, score2: 0 },
   ];
   const history: LiveActivity[] = [];
-  const tell = (minutes: number, action: LiveActivity['action'], data: LiveActivity['data']) =>
+  const logActivity = (minutes: number, action: LiveActivity['action'], data: LiveActivity['data']) =>
     history.unshift({ action, data, updateOn: at(minutes) });
 
   const scoreIn = (period: 0 | 1, first: number, last: number) => {
@@ -65,7 +65,7 @@ function addLiveGame(): Game {
       const stats = game.stats.get(player.memberId) ?? { points: 0 };
       game.stats.set(player.memberId, { ...stats, points: stats.points! + points });
       const { completeName, jerseyNumber } = playerFields(player);
-      tell(minutes, 1, {
+      logActivity(minutes, 1, {
         changeTargetName: completeName,
         changeTargetJerseyNumber: jerseyNumber,
         changeTargetTeamName: teams[side].name,
@@ -77,7 +77,7 @@ function addLiveGame(): Game {
     }
   };
 
-  tell(0, 2, {
+  logActivity(0, 2, {
     newValue: 1,
     team1Name: teams[0].name,
     team2Name: teams[1].name,
@@ -85,9 +85,9 @@ function addLiveGame(): Game {
     team2MemberList: rosters[1].slice(0, 5).map(playerFields),
   });
   scoreIn(0, 0.5, 20);
-  tell(20, 2, { newValue: 2 });
-  tell(21, 3, { newValue: 1, currentPeriod: 1, periodName: 'Half' });
-  tell(22, 2, { newValue: 3 });
+  logActivity(20, 2, { newValue: 2 });
+  logActivity(21, 3, { newValue: 1, currentPeriod: 1, periodName: 'Half' });
+  logActivity(22, 2, { newValue: 3 });
   scoreIn(1, 22.5, 27);
 
   const clock = { state: 3, period: 1, playedSeconds: 0, startedOn: at(22) } as const;

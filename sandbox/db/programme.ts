@@ -30,25 +30,25 @@ const PAST_SEASON = 'season2';
 export const CURRENT_SEASON = 'season3';
 const NEXT_SEASON = 'season4';
 
-const HALVES = (minutes: number) => ({ name: 'Half', count: 2, minutes });
+const halves = (minutes: number) => ({ name: 'Half', count: 2, minutes });
 const SPORTS: (Pick<Sport, 'name' | 'sportType' | 'periods'> & { stats: string[]; isClub?: boolean })[] = [
-  { name: 'Basketball', sportType: 4, stats: ['Points', 'Rebounds', 'Assists'], periods: HALVES(20) },
+  { name: 'Basketball', sportType: 4, stats: ['Points', 'Rebounds', 'Assists'], periods: halves(20) },
   {
     name: 'Volleyball',
     sportType: 17,
     stats: ['Points', 'Aces', 'Blocks'],
     periods: { name: 'Set', count: 3, minutes: 20, decide: true },
   },
-  { name: 'Soccer', sportType: 11, stats: ['Goals', 'Assists', 'Saves'], periods: HALVES(25) },
+  { name: 'Soccer', sportType: 11, stats: ['Goals', 'Assists', 'Saves'], periods: halves(25) },
   {
     name: 'Flag Football',
     sportType: 3,
     stats: ['Points', 'Flags', 'Catches'],
     periods: { name: 'Quarter', count: 4, minutes: 10 },
   },
-  { name: 'Dodgeball', sportType: 26, stats: ['Outs', 'Catches'], periods: HALVES(10) },
+  { name: 'Dodgeball', sportType: 26, stats: ['Outs', 'Catches'], periods: halves(10) },
   { name: 'Running', sportType: 20, stats: [], periods: { name: 'Race', count: 1, minutes: 60 } },
-  { name: 'Rugby', sportType: 12, stats: ['Points', 'Tries'], periods: HALVES(40), isClub: true },
+  { name: 'Rugby', sportType: 12, stats: ['Points', 'Tries'], periods: halves(40), isClub: true },
   { name: 'Swimming', sportType: 102, stats: [], periods: { name: 'Race', count: 1, minutes: 60 }, isClub: true },
 ];
 
@@ -115,7 +115,7 @@ interface LeaguePlan {
   status: LeagueStatus;
   divisions: string[];
   teams: number;
-  own?: Partial<League>;
+  overrides?: Partial<League>;
 }
 
 const PLAYERS_PER_TEAM = 8;
@@ -131,7 +131,7 @@ const LEAGUES: LeaguePlan[] = [
     status: 0,
     divisions: ['Green', 'Gold'],
     teams: 6,
-    own: { chargePlayer: true, playerPaymentAmount: 10, freeAgentFeeAmount: 5 },
+    overrides: { chargePlayer: true, playerPaymentAmount: 10, freeAgentFeeAmount: 5 },
   },
   {
     sport: 's4',
@@ -156,11 +156,11 @@ const LEAGUES: LeaguePlan[] = [
     status: 3,
     divisions: ['League'],
     teams: 2,
-    own: { chargeTeam: true, teamPaymentAmount: 40 },
+    overrides: { chargeTeam: true, teamPaymentAmount: 40 },
   },
 ];
 
-function addLeague({ sport, name, season, status, divisions, teams, own }: LeaguePlan) {
+function addLeague({ sport, name, season, status, divisions, teams, overrides }: LeaguePlan) {
   const id = `l${db.leagues.all.length + 1}`;
   const divisionIds = divisions.map((division, index) => {
     const record = { id: `${id}d${index + 1}`, leagueId: id, name: division, maxTeams: 8 };
@@ -185,7 +185,7 @@ function addLeague({ sport, name, season, status, divisions, teams, own }: Leagu
     chargePlayer: false,
     playerPaymentAmount: 0,
     freeAgentFeeAmount: 0,
-    ...own,
+    ...overrides,
   });
   const pool = shuffled(db.members.where(member => member.passwordHash === null)).map(member => member.id);
   for (const divisionId of divisionIds) {
@@ -206,7 +206,7 @@ const firstTeamOf = (divisionId: string, index = 0) => db.teams.where(team => te
 /** Puts the demo accounts into teams. Each one replaces a player, so that the teams keep their size. */
 function addAccountsToTeams() {
   const [member, captain, official] = ['m1', 'm2', 'm3'] as const;
-  const seat = (teamId: string, place: number, memberId: string) => {
+  const replacePlayer = (teamId: string, place: number, memberId: string) => {
     playersOf(teamId)[place]!.memberId = memberId;
   };
   const [basketball, volleyball, soccer] = ['l1d1', 'l3d1', 'l4d1'].map(divisionId => firstTeamOf(divisionId)) as [
@@ -214,18 +214,18 @@ function addAccountsToTeams() {
     Team,
     Team,
   ];
-  seat(basketball.id, 0, captain);
-  seat(basketball.id, 1, member);
-  seat(volleyball.id, 1, member);
-  seat(volleyball.id, 2, official);
-  seat(soccer.id, 0, captain);
-  seat(soccer.id, 1, member);
+  replacePlayer(basketball.id, 0, captain);
+  replacePlayer(basketball.id, 1, member);
+  replacePlayer(volleyball.id, 1, member);
+  replacePlayer(volleyball.id, 2, official);
+  replacePlayer(soccer.id, 0, captain);
+  replacePlayer(soccer.id, 1, member);
   playersOf(soccer.id)[1]!.hasPaid = false;
-  seat(firstTeamOf('l7d1').id, 0, captain);
-  seat(firstTeamOf('l7d1').id, 1, member);
-  seat(firstTeamOf('l12d1').id, 1, official);
-  seat(firstTeamOf('l10d1').id, 1, member);
-  seat(firstTeamOf('l10d1', 1).id, 0, captain);
+  replacePlayer(firstTeamOf('l7d1').id, 0, captain);
+  replacePlayer(firstTeamOf('l7d1').id, 1, member);
+  replacePlayer(firstTeamOf('l12d1').id, 1, official);
+  replacePlayer(firstTeamOf('l10d1').id, 1, member);
+  replacePlayer(firstTeamOf('l10d1', 1).id, 0, captain);
 
   // The member has asked to join one team and is invited to another. A third player asks to join the captain's team.
   const asked = playersOf(firstTeamOf('l5d1').id)[7]!;
@@ -262,9 +262,9 @@ function addTeamChallenges() {
 function addFormResponses() {
   const { id: teamId } = firstTeamOf('l1d1');
   for (const memberId of ['m1', 'm2']) {
-    const add = (formId: string, own: Pick<FormResponse, 'status' | 'isLocked'>) =>
+    const add = (formId: string, fields: Pick<FormResponse, 'status' | 'isLocked'>) =>
       db.formResponses.add({
-        ...own,
+        ...fields,
         id: `${formId}-${memberId}`,
         formId,
         teamId,

@@ -64,7 +64,7 @@ test('retries a failed load six times, after longer and longer pauses', async ()
   const times: number[] = [];
   jest.spyOn(InterstitialAd, 'loadAd').mockImplementation(() => {
     times.push(Date.now());
-    (InterstitialAd as any).tell('loadFailed');
+    (InterstitialAd as any).emit('loadFailed');
   });
   manager.preloadRewardAndInterstitial();
   manager.preloadRewardAndInterstitial();

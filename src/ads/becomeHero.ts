@@ -36,9 +36,9 @@ export const BecomeHeroService = {
  * that this page is open below the payment.
  */
 export function openAdFreePayment(url: string, staysOpen = false): void {
-  const goOn = { routeName: Routes.app.me.becomeHero, needReset: false };
+  const nextPage = { routeName: Routes.app.me.becomeHero, needReset: false };
   // Without `staysOpen`, the cancelled payment stays open below the page "Become a hero". `needReset` keeps that page's
   // Back arrow from leading to it.
-  const failNavObj = staysOpen ? undefined : { ...goOn, routeParam: { needReset: true } };
-  openPayment({ url, successNavObj: goOn, failNavObj });
+  const failNavObj = staysOpen ? undefined : { ...nextPage, routeParam: { needReset: true } };
+  openPayment({ url, successNavObj: nextPage, failNavObj });
 }

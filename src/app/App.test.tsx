@@ -22,23 +22,23 @@ test('the restart after an update cuts off no running request, and comes at a la
   const listen = jest.spyOn(AppState, 'addEventListener');
   render(<App />);
   jest.replaceProperty(globalThis as any, '__DEV__', false);
-  const tell = listen.mock.calls.find(([event]) => event === 'change')![1];
+  const changeAppState = listen.mock.calls.find(([event]) => event === 'change')![1];
   /** The phone sleeps meanwhile: no timer runs. */
-  const comeBack = async (meanwhile = () => {}) => {
-    tell('background');
+  const resume = async (meanwhile = () => {}) => {
+    changeAppState('background');
     jest.setSystemTime(Date.now() + 11 * MINUTE);
-    await act(async () => tell('active'));
+    await act(async () => changeAppState('active'));
     meanwhile();
     await act(() => jest.advanceTimersByTimeAsync(1000));
     return mockUpdates.reloadAsync.mock.calls.length;
   };
   /** The connection is dead: even a timeout doesn't end the request. */
   globalThis.fetch = () => new Promise(() => {});
-  const ask = () =>
+  const startRequest = () =>
     void sendRequest({ method: 'post', url: 'https://api.test', headers: {}, body: '', timeout: 100_000 });
 
-  expect(await comeBack()).toBe(0); // downloads the update
-  expect(await comeBack(ask)).toBe(0);
-  expect(await comeBack()).toBe(1);
+  expect(await resume()).toBe(0); // downloads the update
+  expect(await resume(startRequest)).toBe(0);
+  expect(await resume()).toBe(1);
   jest.useRealTimers();
 });

@@ -98,9 +98,9 @@ export class App extends Component {
     return isOnTab && !isRequesting() ? Date.now() - this.backgroundedAt : 0;
   };
 
-  private resume(leftAt: number): void {
+  private resume(backgroundedAt: number): void {
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
-    refetchOnResume(leftAt);
+    refetchOnResume(backgroundedAt);
     // A phone that has just woken up often has no working connection yet. Load again what has failed.
     setTimeout(refetchStalePages, AFTER_WAKING);
   }

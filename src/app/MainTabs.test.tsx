@@ -8,7 +8,7 @@ jest.mock('./tabs', () => ({ createTabs: () => ({ Navigator: () => null, Screen:
 
 const NONE = { top: 0, right: 0, bottom: 0, left: 0 };
 
-const asked = () => calls.filter(({ path }) => path.includes('memberextrainfo')).length;
+const countRequests = () => calls.filter(({ path }) => path.includes('memberextrainfo')).length;
 const tabs = (
   <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NONE }}>
     <CoveredPage>
@@ -20,22 +20,22 @@ const tabs = (
 test('reloads the counts when a page opens, at most once a minute unless something was saved', async () => {
   const listen = jest.spyOn(navigationRef, 'addListener');
   await openPage(tabs);
-  expect(asked()).toBe(0);
+  expect(countRequests()).toBe(0);
   const now = jest.spyOn(Date, 'now');
-  const pass = (time: number) => now.mockReturnValue(Date.now() + time);
-  pass(30_000);
+  const advanceTime = (time: number) => now.mockReturnValue(Date.now() + time);
+  advanceTime(30_000);
   await uncover();
-  expect(asked()).toBe(0);
+  expect(countRequests()).toBe(0);
   const [, openOther] = listen.mock.calls.find(([event]) => event === 'state')!;
   const open = async () => {
     openOther({} as never);
     await painted();
-    return asked();
+    return countRequests();
   };
-  pass(31_000);
+  advanceTime(31_000);
   expect([await open(), await open()]).toEqual([1, 1]);
   invalidatePages();
-  pass(1000);
+  advanceTime(1000);
   expect(await open()).toBe(2);
   now.mockRestore();
 });
@@ -48,6 +48,6 @@ test('requests no numbers for a guest', async () => {
     await uncover(false);
     await uncover();
   }
-  expect(asked()).toBe(0);
+  expect(countRequests()).toBe(0);
   now.mockRestore();
 });

@@ -15,7 +15,7 @@ export interface PageProps {
  * Returns what the Back arrow does, or undefined if the page has none. If there is no page to go back to, or the page
  * was opened with `needReset`, the arrow leads to the main tabs.
  */
-function wayBack({ navigation, route }: PageProps): (() => void) | undefined {
+function backHandlerOf({ navigation, route }: PageProps): (() => void) | undefined {
   const { type, routes } = navigation.getState();
   const isFirst = routes[0]?.key === route.key;
   if (type !== 'stack' || (isFirst && STARTS.includes(route.name))) return;
@@ -29,5 +29,5 @@ export const PlaceholderPage = ({
   route,
   ...state
 }: PageProps & Pick<ScreenFrameProps, 'loading' | 'onRetry'>) => (
-  <ScreenFrame {...state} onBack={wayBack({ navigation, route })} />
+  <ScreenFrame {...state} onBack={backHandlerOf({ navigation, route })} />
 );

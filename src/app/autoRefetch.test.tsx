@@ -54,11 +54,12 @@ const team = defineSlice(
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
-const lose: ServiceCall<[], null> = (_done, failed) => failed({ message: 'No answer', code: 1, isUnreachable: true });
+const failUnreachable: ServiceCall<[], null> = (_done, failed) =>
+  failed({ message: 'No answer', code: 1, isUnreachable: true });
 const editor = defineSlice('editor', emptySlice(), {
   save: operation(save),
-  lose: operation(lose),
-  look: query(save),
+  saveWithoutReply: operation(failUnreachable),
+  read: query(save),
 });
 
 let drawn = 0;
@@ -119,7 +120,7 @@ test('reloads a page and its tabs when they are next visible after a save on ano
   await press('roster');
   await requests[1]!.answer('Ann');
   await press('info');
-  await act(async () => page.dispatch(editor.actions.lookAsync()));
+  await act(async () => page.dispatch(editor.actions.readAsync()));
   await cover();
   await uncover();
   expect(tabs()).toEqual(['info', 'roster']);
@@ -144,7 +145,7 @@ test('reloads a page and its tabs when they are next visible after a save on ano
 
   // A save without a reply may have worked.
   await cover();
-  await act(async () => page.dispatch(editor.actions.loseAsync()));
+  await act(async () => page.dispatch(editor.actions.saveWithoutReplyAsync()));
   await uncover();
   expect(tabs().slice(2)).toEqual(['info', 'roster', 'info']);
 });
@@ -215,7 +216,7 @@ test('keeps the message about a refused change until a new try has ended', async
 test('renders nothing after a reload without changes, unless another minute has begun', async () => {
   const start = Date.now();
   const now = jest.spyOn(Date, 'now');
-  const renewAt = async (time: number) => {
+  const refetchAt = async (time: number) => {
     now.mockReturnValue(time);
     await cover();
     await saveSomething();
@@ -224,9 +225,9 @@ test('renders nothing after a reload without changes, unless another minute has 
     await requests.at(-1)!.answer('Owls');
     return drawn - before;
   };
-  await renewAt(start + 60_000);
-  expect(await renewAt(start + 60_000)).toBe(0);
-  expect(await renewAt(start + 120_000)).toBe(1);
+  await refetchAt(start + 60_000);
+  expect(await refetchAt(start + 60_000)).toBe(0);
+  expect(await refetchAt(start + 120_000)).toBe(1);
   now.mockRestore();
 });
 

@@ -9,7 +9,7 @@ import { browserBackKey, onBackKey } from '@/platform/backKey';
  * In milliseconds. If the browser steps through entries that an iframe has added to the history, it sends no `popstate`
  * event. So don't wait longer than this for the event.
  */
-const UNHEARD = 1000;
+const POPSTATE_TIMEOUT = 1000;
 
 /** The open pages, without the splash page, because Back must not lead there. */
 const openPages = () => (navigationRef.getRootState()?.routes ?? []).filter(({ name }) => name !== Routes.app.splash);
@@ -38,31 +38,31 @@ function pressArrow(): boolean {
 /**
  * Android's back key and the browser's Back close the open dialog. If none is open, they press the page's Back arrow.
  */
-export const handleBackButton = () => (Platform.OS === 'web' ? followBrowserBack() : onBackKey(pressArrow));
+export const handleBackButton = () => (Platform.OS === 'web' ? syncBrowserHistory() : onBackKey(pressArrow));
 
 /** Keeps one entry in the browser's history for each open page and dialog. On the first page, Back leaves the app. */
-function followBrowserBack(): () => void {
+function syncBrowserHistory(): () => void {
   let pause: ReturnType<typeof setTimeout>;
   /** True while the app itself moves through the browser's history. */
   let isMoving = false;
 
-  const keepInStep = () => {
+  const sync = () => {
     isMoving = false;
     const surplus = stepsInHistory() - stepsBack();
     if (surplus > 0) {
       isMoving = true;
       window.history.go(-surplus);
-      pause = setTimeout(keepInStep, UNHEARD);
+      pause = setTimeout(sync, POPSTATE_TIMEOUT);
     }
     while (stepsInHistory() < stepsBack()) window.history.pushState({ stepsBack: stepsInHistory() + 1 }, '');
   };
   /** Waits a moment, because a dialog often closes just when a page opens. The number of steps stays the same then. */
-  const keepInStepSoon = () => {
+  const syncSoon = () => {
     if (isMoving) return;
     clearTimeout(pause);
-    pause = setTimeout(keepInStep, 0);
+    pause = setTimeout(sync, 0);
   };
-  const follow = () => {
+  const handlePopState = () => {
     const steps = stepsBack() - stepsInHistory();
     if (!isMoving && steps > 0 && !browserBackKey.press() && !pressArrow()) {
       navigationRef.dispatch(StackActions.pop(steps));
@@ -70,18 +70,18 @@ function followBrowserBack(): () => void {
     isMoving = false;
     // Correct the history. A page that refused to close gets its entry back, and the Forward button can't reopen a
     // closed page.
-    keepInStepSoon();
+    syncSoon();
   };
 
   // After a reload the app starts at its first page, so go back to the first entry in the browser's history too.
-  keepInStepSoon();
-  window.addEventListener('popstate', follow);
-  browserBackKey.onChange = keepInStepSoon;
-  const stop = navigationRef.addListener('state', keepInStepSoon);
+  syncSoon();
+  window.addEventListener('popstate', handlePopState);
+  browserBackKey.onChange = syncSoon;
+  const stop = navigationRef.addListener('state', syncSoon);
   return () => {
     clearTimeout(pause);
     stop();
     browserBackKey.onChange = () => {};
-    window.removeEventListener('popstate', follow);
+    window.removeEventListener('popstate', handlePopState);
   };
 }

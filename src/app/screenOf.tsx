@@ -17,14 +17,14 @@ const FIRST_SCREENS = {
 type FirstRoute = keyof typeof FIRST_SCREENS;
 
 /** Routes without a page. Opening one does nothing. */
-const UNANSWERED = [app.self, app.main.dashboard, app.main.discover, app.discover.searchHome] as const;
+const ROUTES_WITHOUT_PAGE = [app.self, app.main.dashboard, app.main.discover, app.discover.searchHome] as const;
 /** The routes that `routeTable.ts` must contain. */
-export type LazyRoute = Exclude<RouteName, FirstRoute | (typeof UNANSWERED)[number]>;
+export type LazyRoute = Exclude<RouteName, FirstRoute | (typeof ROUTES_WITHOUT_PAGE)[number]>;
 
 const namesIn = (routes: object): string[] =>
   Object.values(routes).flatMap(route => (typeof route === 'string' ? route : namesIn(route)));
 
-export const STACK_ROUTES = namesIn(Routes).filter(name => ![...TAB_ROUTES, ...UNANSWERED].includes(name));
+export const STACK_ROUTES = namesIn(Routes).filter(name => ![...TAB_ROUTES, ...ROUTES_WITHOUT_PAGE].includes(name));
 
 let table: typeof import('./routeTable').SCREENS | undefined;
 
@@ -54,13 +54,13 @@ const screens = new Map<string, Screen>();
 export const screenOf = (name: string) => (): Screen => {
   const later = name as LazyRoute;
   const screen =
-    screens.get(name) ?? FIRST_SCREENS[name as FirstRoute]?.() ?? findLoadedScreen(later) ?? waitingFor(later);
+    screens.get(name) ?? FIRST_SCREENS[name as FirstRoute]?.() ?? findLoadedScreen(later) ?? createWaitingScreen(later);
   screens.set(name, screen);
   return screen;
 };
 
 /** Shown for a screen that is opened before the pages are loaded. In a browser, loading can fail. */
-function waitingFor(name: LazyRoute): Screen {
+function createWaitingScreen(name: LazyRoute): Screen {
   // biome-ignore lint/correctness/noComponentHookFactories: called once a route
   return function WaitingScreen(props: PageProps) {
     const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');

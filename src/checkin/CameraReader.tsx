@@ -12,22 +12,22 @@ interface CameraReaderProps {
 
 /** The camera with a frame to hold a code in. */
 export function CameraReader({ tips, onRead }: CameraReaderProps) {
-  const [access, ask, look] = useCameraAccess();
+  const [access, requestAccess, checkAccess] = useCameraAccess();
   useEffect(() => {
-    if (access?.status === 'undetermined') ask();
-  }, [access?.status, ask]);
+    if (access?.status === 'undetermined') requestAccess();
+  }, [access?.status, requestAccess]);
   useEffect(() => {
     if (access?.status !== 'denied') return;
     // The user may allow the camera in the system's settings, and come back.
-    const subscription = AppState.addEventListener('change', state => state === 'active' && look());
+    const subscription = AppState.addEventListener('change', state => state === 'active' && checkAccess());
     return () => subscription.remove();
-  }, [access?.status, look]);
+  }, [access?.status, checkAccess]);
 
   if (!access || access.status === 'undetermined') return null;
   if (!access.granted) {
     return (
       <EmptyState text={t('screens.game.scanCheckIn.CameraNotAuthorized')}>
-        <Button primary onPress={access.canAskAgain ? ask : Linking.openSettings}>
+        <Button primary onPress={access.canAskAgain ? requestAccess : Linking.openSettings}>
           {t('components.frame.retry')}
         </Button>
       </EmptyState>

@@ -47,22 +47,22 @@ const TOASTS = {
   swipe: { position: 'center' },
 } as const;
 /** How long a code must be out of the camera's sight before it is read again. */
-const AWAY = 3000;
+const SAME_CODE_DELAY = 3000;
 /** The time that a member gets to read the error before the same code is read again. */
-const PAUSE = 2000;
+const RETRY_DELAY = 2000;
 
 /** An empty ID is ignored: the server would find a member without a student ID. */
-const ownerOf = (studentId: string): ScannedId | undefined =>
+const scannedStudentId = (studentId: string): ScannedId | undefined =>
   studentId.trim() ? { entityId: studentId, checkInTypeOption: CheckInTypeOption.StudentId } : undefined;
 
 function readCode(code: string, rule?: ScanCodeRule | null): ScannedId | undefined {
   const { id } = readMemberCode(code);
   if (id) return { entityId: id, checkInTypeOption: CheckInTypeOption.MemberId };
-  return ownerOf(rule ? studentIdInCode(code, rule) : '');
+  return scannedStudentId(rule ? studentIdInCode(code, rule) : '');
 }
 
 const readCard = (data: string, rule?: SwipeCardRule | null): ScannedId | undefined =>
-  ownerOf(isCardReadable(data, rule) && !isCutOff(data) ? studentIdOnCard(data, rule) : '');
+  scannedStudentId(isCardReadable(data, rule) && !isCutOff(data) ? studentIdOnCard(data, rule) : '');
 
 /** Explains why a code was not accepted, and names the site that issued it, because support will ask for that. */
 export function explainCode(code: string): string {
@@ -78,19 +78,19 @@ export function MemberReader({ reader, rules, explain, onRead, onStop, ...props 
    * The camera reports a code again and again while it sees it. Each code is ignored until the time that is stored
    * here.
    */
-  const taken = useRef(new Map<string, number>()).current;
-  const take = (text: string) => {
+  const ignoredUntil = useRef(new Map<string, number>()).current;
+  const handleRead = (text: string) => {
     if (!text || !props.isReady) return;
-    const isStillThere = isScan && Date.now() < (taken.get(text) ?? 0);
-    const readAgain = isScan ? () => void setTimeout(() => taken.delete(text), PAUSE) : undefined;
+    const isStillThere = isScan && Date.now() < (ignoredUntil.get(text) ?? 0);
+    const readAgain = isScan ? () => void setTimeout(() => ignoredUntil.delete(text), RETRY_DELAY) : undefined;
     const read = isScan ? readCode(text, rules.scanCodeRule) : readCard(text, rules.swipeCardRule);
     if (!isStillThere && !onRead(read, readAgain)) return;
-    taken.set(text, Date.now() + AWAY);
+    ignoredUntil.set(text, Date.now() + SAME_CODE_DELAY);
     if (isStillThere) return;
     if (isScan) Vibration.vibrate();
     const why = !isScan && isCutOff(text) ? t(`${CARD_TEXTS}.readFromMiddle`) : explain(text);
     if (!read) ToastHelper.danger({ text: why, ...TOASTS[reader] });
   };
-  if (isScan) return props.isReady && <CameraReader tips={props.tips} onRead={take} />;
-  return <CardReader {...props} onRead={take} onLost={onStop} />;
+  if (isScan) return props.isReady && <CameraReader tips={props.tips} onRead={handleRead} />;
+  return <CardReader {...props} onRead={handleRead} onLost={onStop} />;
 }

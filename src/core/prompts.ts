@@ -36,24 +36,24 @@ export interface PromptHosts {
 
 type Name = keyof PromptHosts;
 const hosts: Partial<PromptHosts> = {};
-const waiting: { name: Name; ask: (host: any) => void }[] = [];
+const pendingCalls: { name: Name; call: (host: any) => void }[] = [];
 
 /** Registers a host, and passes it the requests that have waited for it. The returned function removes the host. */
 export function mountHost<Prompt extends Name>(name: Prompt, host: PromptHosts[Prompt]): () => void {
   hosts[name] = host;
-  for (const request of waiting.filter(one => one.name === name)) {
-    waiting.splice(waiting.indexOf(request), 1);
-    request.ask(host);
+  for (const request of pendingCalls.filter(one => one.name === name)) {
+    pendingCalls.splice(pendingCalls.indexOf(request), 1);
+    request.call(host);
   }
   return () => {
     if (hosts[name] === host) delete hosts[name];
   };
 }
 
-export function callHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHosts[Prompt]) => void): void {
+export function callHost<Prompt extends Name>(name: Prompt, call: (host: PromptHosts[Prompt]) => void): void {
   const host = hosts[name];
-  if (host) ask(host);
-  else waiting.push({ name, ask });
+  if (host) call(host);
+  else pendingCalls.push({ name, call });
 }
 
 /** Shows an alert, on phones and in the browser. Hides the toast, because it would cover the alert. */

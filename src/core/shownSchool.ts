@@ -5,7 +5,7 @@ export const SCHOOL_VIEW = '/v6/views/mobile/network/default';
 export const SCHOOL_WIDGETS = '/v3/views/mobile/network/networkwidget';
 
 /** The ID of the school that the Network tab opens with. If it is empty, the server chooses the school. */
-export const firstSchool = () => (AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : '');
+export const firstSchoolId = () => (AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : '');
 
 /** Which of the school's homes is shown. With `Unknown`, the server decides. */
 export const DisplayViewType = { Unknown: 0, Intramural: 1, Fitness: 2, Club: 3, Reservation: 4 } as const;

@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionValues } from '@/core/session/SessionValues';
 
-jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn(), renewSignIn: jest.fn() } }));
+jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn(), tryRefreshToken: jest.fn() } }));
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn() } }));
 const replay = jest.mocked(ApiService.replayAjaxCall);
 const KEY = 'BACKGROUND_TASK_STORAGE_KEY';
@@ -77,7 +77,7 @@ test('calls go out in their order once somebody is signed in; those for a delete
   // The sign-in has expired. The call is sent again with a new one.
   replay.mockRejectedValueOnce({ ok: false, status: 403 });
   expect(await runReplay()).toEqual(['/c']);
-  expect(ApiService.renewSignIn).toHaveBeenCalledTimes(1);
+  expect(ApiService.tryRefreshToken).toHaveBeenCalledTimes(1);
   expect(await runReplay()).toEqual(['/c', '/d']);
   expect(await stored()).toEqual([]);
 });
@@ -104,9 +104,9 @@ test('a call goes out as it is added; whoever signs out waits for that, but not 
   await start();
   const add = (path: string) => service.appendTask({ ...task(path), taskQueueType: 'GAME TASK' } as any);
   const signOut = () => {
-    const leave = jest.fn();
-    void flushUnsentCalls().then(leave);
-    return leave;
+    const signedOut = jest.fn();
+    void flushUnsentCalls().then(signedOut);
+    return signedOut;
   };
   let answer = (_reply: unknown) => {};
   const unanswered = () => new Promise(resolve => (answer = resolve));
@@ -114,29 +114,29 @@ test('a call goes out as it is added; whoever signs out waits for that, but not 
   add('/a');
   await jest.advanceTimersByTimeAsync(100);
   add('/b');
-  const leave = signOut();
+  const signedOut = signOut();
   await jest.advanceTimersByTimeAsync(100);
-  expect([sent(), leave.mock.calls]).toEqual([['/a'], []]);
+  expect([sent(), signedOut.mock.calls]).toEqual([['/a'], []]);
   answer({});
   await jest.advanceTimersByTimeAsync(100);
-  expect([sent(), leave.mock.calls]).toEqual([['/a', '/b'], [[undefined]]]);
+  expect([sent(), signedOut.mock.calls]).toEqual([['/a', '/b'], [[undefined]]]);
 
   replay.mockImplementation(unanswered);
   add('/c');
-  const leaveDead = signOut();
+  const signedOutWithoutReply = signOut();
   await jest.advanceTimersByTimeAsync(5000);
-  expect(leaveDead).toHaveBeenCalled();
+  expect(signedOutWithoutReply).toHaveBeenCalled();
 
   // As long as the server accepts calls, the sign-out waits for all of them.
   replay.mockClear();
   replay.mockImplementation(() => new Promise(resolve => setTimeout(resolve, 3000, {})));
   for (const path of ['/d', '/e', '/f']) add(path);
   answer({});
-  const leaveSlow = signOut();
+  const signedOutSlowly = signOut();
   await jest.advanceTimersByTimeAsync(8000);
-  expect(leaveSlow).not.toHaveBeenCalled();
+  expect(signedOutSlowly).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(2000);
-  expect([sent(), leaveSlow.mock.calls]).toEqual([['/d', '/e', '/f'], [[undefined]]]);
+  expect([sent(), signedOutSlowly.mock.calls]).toEqual([['/d', '/e', '/f'], [[undefined]]]);
 });
 
 test('a waiting call can be given up, whatever it leaves open', async () => {
@@ -209,8 +209,8 @@ test('of many refused calls each pass tries another one again, and the others go
 });
 
 test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
-  const edit = (path: string, gameId: number, own?: object) =>
-    task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0, ...own });
+  const edit = (path: string, gameId: number, overrides?: object) =>
+    task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0, ...overrides });
   const others = [edit('/8', 8), edit('/9', 9)];
   await start(edit('/7 of another', 7, { userId: 'official' }), edit('/7', 7), ...others, edit('/7 too', 7));
   replay

@@ -38,7 +38,7 @@ export function DeleteByGameDialog({ tasks, texts, visible, onClose, onDelete }:
     setGameId(null);
     onClose();
   };
-  const ask = () => {
+  const confirmDeletion = () => {
     if (gameId === null) {
       showAlert('', texts.chooseAGameId, [{ text: texts.cancel }]);
       return;
@@ -91,7 +91,7 @@ export function DeleteByGameDialog({ tasks, texts, visible, onClose, onDelete }:
         <Button full light onPress={close} style={{ flex: 1 }}>
           {texts.cancel}
         </Button>
-        <Button full primary onPress={ask} style={{ flex: 1 }}>
+        <Button full primary onPress={confirmDeletion} style={{ flex: 1 }}>
           {texts.delete}
         </Button>
       </Dialog.Footer>

@@ -6,7 +6,7 @@ import { gameUpdated } from './broadcasts';
 import { reapplyEdit } from './edits/edits';
 import { isResultSettled } from './edits/latePoints';
 import { type GameId, type GameType, gameKey } from './gameKeys';
-import { type GameEditScoreVm, withPeriodMemory } from './gameRecord';
+import { type GameEditScoreVm, withLocalFields } from './gameRecord';
 import { copy, isoNow, readAllLatest, storedGames, whenSaved } from './offlineData';
 import { callsOfGame, canDiscard, isOfOtherUser } from './pendingCalls';
 import type { OfflineGameRecord } from './storedRecords';
@@ -52,18 +52,18 @@ class GameStorage {
 
   /**
    * Stores a game that the server has sent, and applies the pending edits to it. A reply is ignored if it was
-   * requested (`askedOn`) before the server got some of this device's edits, because it is out of date.
+   * requested (`requestedAt`) before the server got some of this device's edits, because it is out of date.
    */
-  saveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn?: string): void {
+  saveGame(gameId: GameId, gameType: GameType, received: GameEditScoreVm, requestedAt?: string): void {
     storedGames.change(gameKey(gameId, gameType), record => {
       const isOlder =
         !!record &&
-        !!askedOn &&
+        !!requestedAt &&
         !isOfOtherUser(record) &&
-        (record.fetchFromServerTime > askedOn || (!!record.isInDoubt && this.hasPendingCalls(gameId, gameType)));
+        (record.fetchFromServerTime > requestedAt || (!!record.isInDoubt && this.hasPendingCalls(gameId, gameType)));
       // Store the current time. If the device's clock was put back, all later replies would look out of date otherwise.
       if (isOlder) return { ...record, fetchFromServerTime: isoNow() };
-      const data = withPeriodMemory(this.withPendingEdits(gameId, gameType, sent), record?.data);
+      const data = withLocalFields(this.withPendingEdits(gameId, gameType, received), record?.data);
       const userId = SessionValues.get('userId');
       if (record && isUpToDate(record) && record.userId === userId && isSameText(record.data, data)) return record;
       return { saveTime: isoNow(), fetchFromServerTime: isoNow(), pendingTaskCount: 0, userId, data };
@@ -74,16 +74,16 @@ class GameStorage {
   private hasPendingCalls = (gameId: GameId, gameType: GameType): boolean =>
     !callsOfGame(gameId, gameType).every(isOfOtherUser);
 
-  private withPendingEdits(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): GameEditScoreVm {
-    const game = copy(sent);
+  private withPendingEdits(gameId: GameId, gameType: GameType, received: GameEditScoreVm): GameEditScoreVm {
+    const game = copy(received);
     for (const task of callsOfGame(gameId, gameType)) {
       const { replayData, edits } = task.data ?? {};
       // Other members were allowed to make their edits, so the signed-in member's rights don't matter for them.
-      game.isSportAdmin = sent.isSportAdmin || isOfOtherUser(task);
+      game.isSportAdmin = received.isSportAdmin || isOfOtherUser(task);
       if (replayData && !isResultSettled(task, game))
         reapplyEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
     }
-    return { ...game, isSportAdmin: sent.isSportAdmin };
+    return { ...game, isSportAdmin: received.isSportAdmin };
   }
 
   /** Shows the game on all open pages as it is stored here. */
@@ -93,28 +93,28 @@ class GameStorage {
     return game;
   }
 
-  saveAndShowGame(sent: GameEditScoreVm, askedOn?: string): void {
-    const { gameId, gameType } = sent;
-    this.saveGame(gameId, gameType, sent, askedOn);
+  saveAndShowGame(received: GameEditScoreVm, requestedAt?: string): void {
+    const { gameId, gameType } = received;
+    this.saveGame(gameId, gameType, received, requestedAt);
     this.showGame(gameId, gameType);
   }
 
   /** Stores downloaded games. Returns false if there was no room for all of them. */
-  async saveGameList(sent: GameEditScoreVm[], askedOn: string): Promise<boolean> {
-    for (const game of sent) {
+  async saveGameList(received: GameEditScoreVm[], requestedAt: string): Promise<boolean> {
+    for (const game of received) {
       const { gameId, gameType } = game;
       if (gameId === undefined || gameType === undefined) continue;
-      this.saveGame(gameId, gameType, game, askedOn);
+      this.saveGame(gameId, gameType, game, requestedAt);
       if (!(await whenSaved())) return false;
     }
     return true;
   }
 
   /** Deletes the stored games, except those with a pending call that has to stay. */
-  clearGameData(canGo = canDiscard): void {
+  clearGameData(canDelete = canDiscard): void {
     for (const [key, { data }] of Object.entries(storedGames.entries)) {
       const edits = callsOfGame(data.gameId, data.gameType);
-      if (edits.every(canGo)) storedGames.change(key, () => undefined);
+      if (edits.every(canDelete)) storedGames.change(key, () => undefined);
     }
   }
 }

@@ -46,7 +46,7 @@ export class StoredMap<Entry> {
     if (key in this.texts && !browserTabs.isStorageShared) return;
     await this.migrate();
     const text = await storedEntries.read(this.storageKeyOf(key)).catch(() => this.texts[key] ?? null);
-    this.take(key, text);
+    this.applyStored(key, text);
   }
 
   async readAll(): Promise<void> {
@@ -56,7 +56,7 @@ export class StoredMap<Entry> {
     if (!stored) return;
     const keys = Object.keys(stored).map(this.keyOf);
     for (const key of new Set([...Object.keys(this.entries), ...keys])) {
-      this.take(key, stored[this.storageKeyOf(key)] ?? null);
+      this.applyStored(key, stored[this.storageKeyOf(key)] ?? null);
       // A stored entry that can't be used is deleted.
       if (key in this.texts && !(key in this.entries)) this.change(key, entry => entry);
     }
@@ -70,7 +70,7 @@ export class StoredMap<Entry> {
     const places = await storedEntries.keys(this.storageKeyOf('')).catch(() => undefined);
     if (!places) return;
     const stored = new Set(places.map(this.keyOf));
-    for (const key of Object.keys(this.texts)) if (!stored.has(key)) this.take(key, null);
+    for (const key of Object.keys(this.texts)) if (!stored.has(key)) this.applyStored(key, null);
     if (Object.keys(this.texts).length < stored.size) await this.readAll();
   }
 
@@ -78,14 +78,14 @@ export class StoredMap<Entry> {
     let text: string | null = null;
     let count = 0;
     await storedEntries.update(this.storageKeyOf(key), stored => {
-      if (stored !== undefined) this.take(key, stored);
+      if (stored !== undefined) this.applyStored(key, stored);
       count = this.unsaved[key]?.length ?? 0;
       text = key in this.entries ? JSON.stringify(this.entries[key]) : null;
       // This window has never read the entry and can't read it now, so it must not delete it.
       const isUnknown = stored === undefined && text === null && !(key in this.texts);
       return isUnknown ? undefined : text;
     });
-    this.keep(key, text);
+    this.rememberText(key, text);
     const rest = this.unsaved[key]?.slice(count);
     if (rest?.length) this.unsaved[key] = rest;
     else delete this.unsaved[key];
@@ -97,7 +97,7 @@ export class StoredMap<Entry> {
       if (stored === undefined) throw new Error('Nobody can say what is stored');
       return null;
     });
-    this.keep(key, null);
+    this.rememberText(key, null);
     this.stopSaving(key);
     this.set(key, undefined);
   }
@@ -115,16 +115,16 @@ export class StoredMap<Entry> {
     else delete this.entries[key];
   }
 
-  private keep(key: string, text: string | null): void {
+  private rememberText(key: string, text: string | null): void {
     if (text === null) delete this.texts[key];
     else this.texts[key] = text;
   }
 
-  private take(key: string, stored: string | null): void {
+  private applyStored(key: string, stored: string | null): void {
     // While the browser's database can't be opened, an empty text stands for a removed entry.
     const text = stored || null;
     if (text === (this.texts[key] ?? null)) return;
-    this.keep(key, text);
+    this.rememberText(key, text);
     let entry = text === null ? undefined : this.parseEntry(this.parse(text));
     for (const change of this.unsaved[key] ?? []) {
       Logger.guard(() => {

@@ -27,14 +27,14 @@ jest.mock('@/platform/storedEntries', () => ({
 const replay = jest.mocked(ApiService.replayAjaxCall);
 
 /** The browser's locks. Only one window at a time can hold the lock with a name. */
-const held = new Map<string, Promise<unknown>>();
+const heldLocks = new Map<string, Promise<unknown>>();
 const locks = {
   request(name: string, ...rest: any[]) {
     const work = rest.pop();
-    if (rest[0]?.ifAvailable && held.has(name)) return Promise.resolve(work(null));
-    const turn = Promise.resolve(held.get(name)).then(() => work({}));
-    held.set(name, turn);
-    return turn.finally(() => held.get(name) === turn && held.delete(name));
+    if (rest[0]?.ifAvailable && heldLocks.has(name)) return Promise.resolve(work(null));
+    const turn = Promise.resolve(heldLocks.get(name)).then(() => work({}));
+    heldLocks.set(name, turn);
+    return turn.finally(() => heldLocks.get(name) === turn && heldLocks.delete(name));
   },
 };
 Object.defineProperty(globalThis, 'navigator', { value: { locks }, configurable: true });
@@ -109,10 +109,10 @@ test('what another window has sent while this one asked for the game counts once
     one.BackgroundTaskService.stopProcessing();
     onSuccess?.({ ...GAME, ...game, team1Score: '2' });
   });
-  const told = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
+  const dispatch = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
   await other.refreshGame(game);
   await jest.advanceTimersByTimeAsync(100);
-  expect(told).toHaveBeenLastCalledWith(
+  expect(dispatch).toHaveBeenLastCalledWith(
     expect.objectContaining({ data: expect.objectContaining({ team1Score: '2' }) }),
   );
   jest.useRealTimers();
@@ -129,13 +129,13 @@ test('late points turn a result also where one window sends the first and anothe
   await jest.advanceTimersByTimeAsync(16_000);
   // Somebody else has ended the game. The connection breaks after the first points.
   game.gameResult = 2;
-  let isAway = false;
+  let isOffline = false;
   replay.mockImplementation(async (_method, path, { stats }: any) => {
-    if (isAway) throw { status: null };
+    if (isOffline) throw { status: null };
     if (path.endsWith('calcgameresult')) game.gameResult = 1;
     if (path.endsWith('stats')) {
       game.team1Score = String(Number(game.team1Score) + stats[0].deltaValue);
-      isAway = stats[0].deltaValue === 2;
+      isOffline = stats[0].deltaValue === 2;
     }
     return path.includes('/views/') ? { editGameScoreVm: { ...game } } : {};
   });
@@ -143,7 +143,7 @@ test('late points turn a result also where one window sends the first and anothe
     BackgroundTaskService.startProcessing();
     await jest.advanceTimersByTimeAsync(6000);
     BackgroundTaskService.stopProcessing();
-    isAway = false;
+    isOffline = false;
   }
   expect(game).toMatchObject({ team1Score: '3', gameResult: 1 });
   jest.useRealTimers();
@@ -158,9 +158,11 @@ test('a page shows what another window has entered, though the server doesn’t 
   await score(one, 3, 7);
   await one.whenSaved();
   jest.mocked(ApiService.getWithOffline).mockResolvedValue(undefined as never);
-  const told = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
+  const dispatch = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
   await other.refreshGame(game);
-  expect(told).toHaveBeenCalledWith(expect.objectContaining({ data: expect.objectContaining({ team1Score: '3' }) }));
+  expect(dispatch).toHaveBeenCalledWith(
+    expect.objectContaining({ data: expect.objectContaining({ team1Score: '3' }) }),
+  );
 });
 
 test('an edit that another window is sending counts once', async () => {
@@ -207,10 +209,10 @@ test('a game that was never read here stays stored when the browser loses its da
 });
 
 test('a call that has gone out while the database was lost stays noted as removed until that opens again', async () => {
-  const place = 'BACKGROUND_TASK_STORAGE_KEY/sent';
-  mockStored[place] = '';
+  const storageKey = 'BACKGROUND_TASK_STORAGE_KEY/sent';
+  mockStored[storageKey] = '';
   const next = openTab();
   await next.readLatest();
   await next.whenSaved();
-  expect(mockStored[place]).toBe('');
+  expect(mockStored[storageKey]).toBe('');
 });

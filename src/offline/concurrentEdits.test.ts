@@ -134,14 +134,14 @@ const replay = async (_method: string, path: string, request: any) => {
 const promisify = <Request>(service: (request: any, done: () => void, failed: (error: any) => void) => void) => {
   return (request: Request) => new Promise<void>((done, fail) => service({ ...GAME_REF, ...request }, done, fail));
 };
-const ofSchool =
+const withNetworkId =
   (service: (networkId: string, ...rest: any) => void) =>
   (...rest: any) =>
     service('s', ...rest);
-const step = promisify(ofSchool(LiveScoreSheetService.savePlayerStats));
+const step = promisify(withNetworkId(LiveScoreSheetService.savePlayerStats));
 const count = (teamId: number, memberId: string, deltaValue: number, currentPeriodId?: number) =>
   step({ teamId, memberId, currentPeriodId, stats: [{ ...POINTS, deltaValue }] });
-const press = promisify(ofSchool(LiveScoreSheetService.changeGameStats));
+const press = promisify(withNetworkId(LiveScoreSheetService.changeGameStats));
 const type = promisify<ScoreEdits>(EditGameScoreService.editGameScore);
 const gameOver = promisify(LiveScoreSheetService.calcGameResult);
 const goTo = (currentPeriodId: number) =>
@@ -187,11 +187,11 @@ type ExpectedGame = Partial<{
   result: number;
   clock: number;
   cy: number;
-  came: string;
+  playedIds: string;
   waiting: number;
 }>;
 
-test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
+test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
   [
     'its points are in a final score that was typed since; the player still gets them',
     async () => {
@@ -476,7 +476,7 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
       await swipe('bo70');
       await type({ team1Score: '61', ...SET });
     },
-    { score: '61:8', came: 'bo', waiting: 1 },
+    { score: '61:8', playedIds: 'bo', waiting: 1 },
   ],
   [
     'a refused check-in gives way to a later entry',
@@ -485,7 +485,7 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
       await swipe('ann70');
       await attend('ann', true);
     },
-    { came: 'ann', waiting: 0 },
+    { playedIds: 'ann', waiting: 0 },
   ],
   [
     'a time-out that was taken elsewhere',
@@ -503,8 +503,8 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
     },
     { clock: State.PAUSED },
   ],
-])('a phone that comes back late: %s', async (_what, evening, stand) => {
-  await evening();
+])('a phone that comes back late: %s', async (_what, scenario, expected) => {
+  await scenario();
   // Long enough for the phone to try to send the calls, which fails.
   await minutes(0.2);
   isOffline = false;
@@ -520,12 +520,12 @@ test.each<[what: string, evening: () => unknown, stand: ExpectedGame]>([
     result: gameResult,
     clock: currentGameActions,
     cy: team2GameMembers![0]!.stats![0]!.statValue,
-    came: members()
+    playedIds: members()
       .filter(({ played }) => played)
       .map(({ memberId }) => memberId)
       .join(),
     waiting: BackgroundTaskService.countOfGame(5, 0),
-  }).toMatchObject({ waiting: 0, ...stand });
+  }).toMatchObject({ waiting: 0, ...expected });
   // The phone shows the same score as the server.
   const own = OfflineStorageService.getGame(5, 0)!.data;
   expect(`${own.team1Score}:${own.team2Score}`).toBe(`${team1Score}:${team2Score}`);

@@ -179,7 +179,7 @@ test('a final score takes along what waits for somebody else, and comes on top o
   };
   const stats = [{ statId: 'points', statType: 2, addedPoints: 1, statValue: 1 }];
   const others = { ...game, gameResultOptions: [{ value: 1, text: '' }], team1GameMembers: [player(1, { stats })] };
-  const change = async (userId: string) => {
+  const switchUser = async (userId: string) => {
     signIn(userId);
     mockServerGame(others);
     await loadGame();
@@ -190,25 +190,25 @@ test('a final score takes along what waits for somebody else, and comes on top o
     return made.filter(([, path]) => !path.includes('/views/')).map(([, , request]) => request);
   };
 
-  await change('official');
+  await switchUser('official');
   await count(2);
   await save({ team1Score: '60', team2Score: '58', isResultFound: true, comments: 'Rain' });
-  await change('staff');
+  await switchUser('staff');
   await save({ team1Score: '62', isResultFound: true });
   await sendPendingCalls();
   expect(sent()).toMatchObject([{ team1Score: '62', team2Score: '58', gameResult: 1, comments: 'Rain' }]);
   // Only the player's own points are still pending, not the team's.
-  await change('official');
+  await switchUser('official');
   await sendPendingCalls();
   expect(sent()).toMatchObject([{ stats: [{ statId: 'points', statValue: '3' }] }]);
 
   await save({ team1Score: '60', team2Score: '58', isResultFound: true });
-  await change('staff');
+  await switchUser('staff');
   await count(3);
   await sendPendingCalls();
   expect((await loadGame()).answer).toMatchObject({ team1Score: '63', team2Score: '58' });
   sent();
-  await change('official');
+  await switchUser('official');
   await sendPendingCalls();
   expect(sent()).toMatchObject([{ team1Score: '63', team2Score: '58' }]);
 });
@@ -217,21 +217,21 @@ test('while edits wait, the game is what the server sends with them laid over', 
   const points = (deltaValue: number) => [{ statId: 'points', statType: 1, addedPoints: 1, deltaValue }] as any;
   const step = { gameId: 5, gameType: 0, teamId: 1, stats: points(2) };
   await outcomeOf((...ends) => LiveScoreSheetService.saveTeamStats('s', step, ...ends));
-  const ask = () => outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
+  const loadFromServer = () => outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
   mockServerGame({ team1Score: '40', team2Score: '7' });
-  expect((await ask()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
+  expect((await loadFromServer()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
   // The reply to an edit was lost, so the server may or may not have counted it.
   replayCall.mockRejectedValue({ ok: false, status: null });
   await sendPendingCalls();
   mockServerGame({ team1Score: '42', team2Score: '9' });
-  expect((await ask()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
+  expect((await loadFromServer()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
 });
 
 test('a game that is fetched again is stored only where it differs', async () => {
   const store = jest.mocked(AsyncStorage.setItem);
-  const writes = async (own: Partial<GameEditScoreVm>) => {
+  const writes = async (overrides: Partial<GameEditScoreVm>) => {
     store.mockClear();
-    OfflineStorageService.saveGame(5, 0, { ...game, ...own });
+    OfflineStorageService.saveGame(5, 0, { ...game, ...overrides });
     await whenSaved();
     return store.mock.calls.length;
   };
@@ -311,13 +311,13 @@ test('on a full device games give way to what the server is owed; where that doe
   const alerts: string[] = [];
   mountHost('alert', { show: ({ message }) => void alerts.push(message!) });
   const write = jest.mocked(AsyncStorage.setItem).getMockImplementation()!;
-  const sizeBeside = async (key?: string) => {
+  const storedSize = async (key?: string) => {
     const others = (await AsyncStorage.getAllKeys()).filter(one => one !== key);
     return (await AsyncStorage.multiGet(others)).reduce((sum, [, text]) => sum + text!.length, 0);
   };
   let room = 8000;
   jest.mocked(AsyncStorage.setItem).mockImplementation(async (key, text) => {
-    if ((await sizeBeside(key)) + text.length > room) throw new Error('QuotaExceededError');
+    if ((await storedSize(key)) + text.length > room) throw new Error('QuotaExceededError');
     return write(key, text);
   });
   const download = (...gameIds: number[]) =>
@@ -337,7 +337,7 @@ test('on a full device games give way to what the server is owed; where that doe
   expect(await download(9, 10)).toBe(false);
   expect(await gamesHere()).toEqual([5, 7, 8, 9]);
 
-  room = await sizeBeside();
+  room = await storedSize();
   await enterScore('1');
   await whenSaved();
   expect([await gamesHere(), alerts]).toEqual([[5, 8, 9], []]);

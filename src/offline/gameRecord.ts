@@ -47,7 +47,7 @@ export interface GameMember {
 }
 
 export interface PeriodDetail {
-  /** Negative for an overtime that the server hasn't saved yet: see `namedPeriods`. */
+  /** Negative for an overtime that the server hasn't saved yet: see `withLocalPeriodIds`. */
   periodId: number;
   periodNumber: number;
   /** `OVERTIME`, or 0. */
@@ -174,7 +174,7 @@ export const periodIndexOf = (game: GameEditScoreVm, periodId = 0): number =>
 export const NEW_PERIOD = -1;
 
 /** New overtimes all have the id `NEW_PERIOD`. On this device each one gets its negative number instead. */
-export const namedPeriods = (periods: PeriodDetail[]): PeriodDetail[] =>
+export const withLocalPeriodIds = (periods: PeriodDetail[]): PeriodDetail[] =>
   periods.map(period => (period.periodId === NEW_PERIOD ? { ...period, periodId: -period.periodNumber } : period));
 
 /** Reads a count. A number stays as it is. A text counts only if its value is above 0. */
@@ -207,7 +207,7 @@ function countsByScore(game: GameEditScoreVm, side: Side, { statValue, addedPoin
  * Copies the fields that only the app has from the stored game to the one that the server has sent. If others have
  * counted meanwhile, their counts are added to the current period.
  */
-export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
+export function withLocalFields(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
   const place = game.isBestOfX ? periodIndexOf(game, game.currentPeriodId) : -1;
   const remember = (side: Side) =>
     (game[`team${side}Stats`] ?? []).map(item => {

@@ -7,7 +7,7 @@ import { isOfOtherUser } from './pendingCalls';
 import { isIndependent } from './refusedCalls';
 
 /** The shortest time between two reloads of the pages, in milliseconds. */
-const QUIET = 4000;
+const MIN_REFETCH_INTERVAL = 4000;
 
 /** For each game, the number of calls that the pages know, and whether one of them is the signed-in member's. */
 let lastNotified: Record<string, GameRef & { count: number; isAwaited: boolean }> = {};
@@ -37,7 +37,7 @@ export function notifyPendingCounts(): void {
 
 /** Reloads the pages if there are results. Results that follow each other quickly are shown by one reload. */
 export function refetchAfterReplay(): void {
-  if (!hasResults || Date.now() - refetchedAt < QUIET) return;
+  if (!hasResults || Date.now() - refetchedAt < MIN_REFETCH_INTERVAL) return;
   hasResults = false;
   refetchedAt = Date.now();
   invalidatePages();

@@ -15,7 +15,7 @@ export const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 const isOlder = ({ saveTime }: OfflineGameRecord, days: number) =>
   !dayjs(saveTime).isAfter(dayjs().subtract(days, 'day'));
 
-const gameOf = (record?: OfflineGameRecord) =>
+const parseGameRecord = (record?: OfflineGameRecord) =>
   record?.saveTime && record.data && !isOlder(record, KEPT_DAYS) ? record : undefined;
 
 /** The key under which a pending call is stored. Calls are sent in the order of their keys. */
@@ -29,7 +29,7 @@ export const callKey = (addedTime: string, name: string) => `${addedTime} ${name
  * calls must stay blocked. The game of the first call stays, too, if that call is old, because it is the one that
  * blocks the others.
  */
-function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask[]): Record<string, BackgroundTask> {
+function migrateCalls(stored: Record<string, BackgroundTaskQueue> | BackgroundTask[]): Record<string, BackgroundTask> {
   const longAgo = dayjs().subtract(LONG_DAYS, 'day').toISOString();
   const isOld = ({ addedTime }: BackgroundTask) => addedTime < longAgo;
   const calls = Array.isArray(stored)
@@ -53,9 +53,19 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
 }
 
 /** The games that can be edited without a connection. */
-export const storedGames = new StoredMap<OfflineGameRecord>(OFFLINE_STORAGE_GAME_KEY, gameOf, stored => stored, save);
+export const storedGames = new StoredMap<OfflineGameRecord>(
+  OFFLINE_STORAGE_GAME_KEY,
+  parseGameRecord,
+  stored => stored,
+  save,
+);
 /** The calls that the server has yet to get. */
-export const pendingCalls = new StoredMap<BackgroundTask>(BACKGROUND_TASK_STORAGE_KEY, call => call, callsOfOld, save);
+export const pendingCalls = new StoredMap<BackgroundTask>(
+  BACKGROUND_TASK_STORAGE_KEY,
+  call => call,
+  migrateCalls,
+  save,
+);
 
 /** Finds out which calls other windows have added or removed, and reads the newest state of a game. */
 export async function readLatest(game?: GameRef): Promise<void> {
@@ -68,7 +78,7 @@ export async function readAllLatest(): Promise<void> {
 }
 
 let saving: Promise<boolean> | undefined;
-let isLossTold = false;
+let isFullAlertShown = false;
 
 /** Resolves when all changes up to now are stored. Returns false if there was no room for some of them. */
 export const whenSaved = async (): Promise<boolean> => (await saving) ?? true;
@@ -86,7 +96,7 @@ async function saveAll(): Promise<boolean> {
     if (!(await write(next))) failed.add(next.key);
   }
   saving = undefined;
-  if (!failed.size) isLossTold = false;
+  if (!failed.size) isFullAlertShown = false;
   return !failed.size;
 }
 
@@ -117,8 +127,8 @@ async function write(unsaved: Unsaved): Promise<boolean> {
   } catch {
     if (await makeRoom(unsaved.isPending)) return write(unsaved);
     if (!unsaved.isPending) storedGames.stopSaving(unsaved.key);
-    else if (!isLossTold) {
-      isLossTold = true;
+    else if (!isFullAlertShown) {
+      isFullAlertShown = true;
       showAlert('', t('screens.game.gameOfflineProcessor.deviceIsFull'), [{ text: t('screens.base.ok') }]);
     }
     return false;

@@ -1,7 +1,7 @@
 import { ApiService } from '@/core/api/ApiService';
 import { isClockRunning } from './edits/clock';
 import { buildRequest, type EditName, editNameOf } from './edits/edits';
-import { findsResult, isResultSettled } from './edits/latePoints';
+import { isResultCall, isResultSettled } from './edits/latePoints';
 import { type GameRef, gameEntity } from './gameKeys';
 import { type GameEditScoreVm, periodIndexOf, periodsOf } from './gameRecord';
 import type { BackgroundTask } from './storedRecords';
@@ -27,7 +27,7 @@ export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | 
   const { apiMethod, apiUrl } = replayData;
   let { jsonData } = replayData;
   const periodId = Number(jsonData?.currentPeriodId);
-  const newest = edits || periodId < 0 || findsResult(task) ? await fetchNewestGame(task) : undefined;
+  const newest = edits || periodId < 0 || isResultCall(task) ? await fetchNewestGame(task) : undefined;
   if (isResultSettled(task, newest)) return newest;
   if (newest) {
     // The period isn't over, as this device thought. Somebody has taken a time-out on another device.

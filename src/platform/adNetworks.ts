@@ -17,19 +17,19 @@ export class FullScreenAds {
   }
   loadAd(adUnit: string): void {
     this.ready.add(adUnit);
-    setTimeout(() => this.tell('loaded'), 0);
+    setTimeout(() => this.emit('loaded'), 0);
   }
   isAdReady = async (adUnit: string): Promise<boolean> => this.ready.has(adUnit);
   showAd(adUnit: string): void {
     this.ready.delete(adUnit);
     const isShown = showVendorPage({
       kind: 'ad',
-      onUse: () => this.tell('clicked'),
-      onClose: () => this.tell('hidden'),
+      onUse: () => this.emit('clicked'),
+      onClose: () => this.emit('hidden'),
     });
-    if (!isShown) this.tell('displayFailed');
+    if (!isShown) this.emit('displayFailed');
   }
-  private tell(event: AdEvent): void {
+  private emit(event: AdEvent): void {
     this.handlers.get(event)?.();
   }
 }

@@ -1,15 +1,15 @@
 import { BackHandler, Platform } from 'react-native';
 
 /** Handles a step back. Returns false to leave it to the handler that was added before. */
-type Take = () => boolean;
+type BackKeyHandler = () => boolean;
 
 /** In browsers: the handlers of what is open over the pages, such as dialogs. The newest is last. */
-const takers: Take[] = [];
+const handlers: BackKeyHandler[] = [];
 
 export const browserBackKey = {
   /** The number of steps back that the handlers can take. */
-  steps: () => takers.length,
-  press: (): boolean => [...takers].reverse().some(take => take()),
+  steps: () => handlers.length,
+  press: (): boolean => [...handlers].reverse().some(handler => handler()),
   /** Called when the number of possible steps back may have changed. */
   onChange: () => {},
 };
@@ -19,20 +19,20 @@ const pressAtEscape = ({ key }: KeyboardEvent) => {
 };
 
 /**
- * Calls `take` for Android's back key, and for the browser's Back button and Escape key. The returned function ends
+ * Calls `handler` for Android's back key, and for the browser's Back button and Escape key. The returned function ends
  * this.
  */
-export function onBackKey(take: Take): () => void {
+export function onBackKey(handler: BackKeyHandler): () => void {
   if (Platform.OS !== 'web') {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', take);
+    const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
     return () => subscription.remove();
   }
-  takers.push(take);
+  handlers.push(handler);
   document.addEventListener('keyup', pressAtEscape);
   browserBackKey.onChange();
   return () => {
-    takers.splice(takers.indexOf(take), 1);
-    if (takers.length === 0) document.removeEventListener('keyup', pressAtEscape);
+    handlers.splice(handlers.indexOf(handler), 1);
+    if (handlers.length === 0) document.removeEventListener('keyup', pressAtEscape);
     browserBackKey.onChange();
   };
 }

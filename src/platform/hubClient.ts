@@ -1,5 +1,5 @@
 /** A stand-in for the browser's `window`. The hub client needs it on phones, because it was made for web pages. */
-function pageOfPhone() {
+function createWindowStub() {
   const addressParser = () => ({
     protocol: '',
     host: '',
@@ -25,7 +25,7 @@ function pageOfPhone() {
 export async function loadHubClient() {
   const phone = globalThis as { window: unknown };
   const { window } = phone;
-  phone.window = pageOfPhone();
+  phone.window = createWindowStub();
   try {
     return require('signalr-no-jquery');
   } finally {

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import type { IconFamily } from './iconFont';
 
 const RETRY = 3000;
-const asked = new Set<string>();
+const requested = new Set<string>();
 const ready = new Set<string>();
 const listeners = new Set<() => void>();
 
@@ -14,11 +14,11 @@ function subscribe(listener: () => void): () => void {
 /** Fetches a font, and retries until this succeeds. */
 async function fetchFont(family: IconFamily): Promise<void> {
   const { font, file } = family;
-  asked.add(font);
+  requested.add(font);
   try {
     document.fonts.add(await new FontFace(font, `url("${file}")`).load());
     ready.add(font);
-    for (const tell of listeners) tell();
+    for (const listener of listeners) listener();
   } catch {
     setTimeout(() => fetchFont(family), RETRY);
   }
@@ -26,6 +26,6 @@ async function fetchFont(family: IconFamily): Promise<void> {
 
 /** Returns true when the font is loaded. Before that, the browser would draw an empty box for each icon. */
 export function useIconFont(family: IconFamily): boolean {
-  if (!asked.has(family.font)) fetchFont(family);
+  if (!requested.has(family.font)) fetchFont(family);
   return useSyncExternalStore(subscribe, () => ready.has(family.font));
 }

@@ -3,13 +3,13 @@ import { Linking, Platform } from 'react-native';
 /** The links that open the app: the one that started it, and those that arrive while it runs. */
 export const links = {
   /** When the newest link arrived while the app was running. */
-  cameAt: 0,
+  lastLinkAt: 0,
 
   getInitial: (): Promise<string | null | undefined> => Linking.getInitialURL(),
 
   subscribe(listener: (url: string) => void): () => void {
     const subscription = Linking.addEventListener('url', ({ url }) => {
-      links.cameAt = Date.now();
+      links.lastLinkAt = Date.now();
       listener(url);
     });
     return () => subscription.remove();

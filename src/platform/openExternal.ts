@@ -6,7 +6,7 @@ const OPENED = /^(https?|mailto|tel|itms-apps|market):/i;
  * In milliseconds. A second call for the same page within this time is a double tap. The query may differ, because each
  * tap may get a new ticket.
  */
-const SOON = 400;
+const DOUBLE_TAP_TIME = 400;
 let last = { page: '', at: 0 };
 
 /**
@@ -20,7 +20,7 @@ export async function openExternal(address?: string | null, isAfterResponse = fa
   const url = address?.trim() ?? '';
   if (!OPENED.test(url)) return false;
   const now = { page: url.split('?')[0]!, at: Date.now() };
-  if (now.page === last.page && now.at - last.at < SOON) return true;
+  if (now.page === last.page && now.at - last.at < DOUBLE_TAP_TIME) return true;
   last = now;
   try {
     if (Platform.OS !== 'web') await Linking.openURL(url);

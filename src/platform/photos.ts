@@ -37,23 +37,23 @@ async function scaled(photo: ImagePicker.ImagePickerAsset, options: typeof DEFAU
   return { uri: saved.uri, base64: saved.base64, fileName: `${name}.${isPng ? 'png' : 'jpg'}` };
 }
 
-async function keep(uri: string): Promise<void> {
+async function saveToDevice(uri: string): Promise<void> {
   if (Platform.OS === 'web') return;
   if ((await requestPermissionsAsync(true, ['photo'])).granted) await saveToLibraryAsync(uri);
 }
 
 /** Returns an empty list if the user cancels. */
-type Pick = (options?: PhotoOptions) => Promise<PickedPhoto[]>;
+type PickPhotos = (options?: PhotoOptions) => Promise<PickedPhoto[]>;
 
-export const takePhoto: Pick = async given => {
+export const takePhoto: PickPhotos = async given => {
   const options = { ...DEFAULTS, ...given };
   const { assets } = await ImagePicker.launchCameraAsync({ mediaTypes: ['images'], quality: 1 });
   // If the photo can't be saved on the device, the app still uses it.
-  if (options.saveToPhotos) for (const { uri } of assets ?? []) await keep(uri).catch(() => {});
+  if (options.saveToPhotos) for (const { uri } of assets ?? []) await saveToDevice(uri).catch(() => {});
   return Promise.all((assets ?? []).map(photo => scaled(photo, options)));
 };
 
-export const choosePhoto: Pick = async given => {
+export const choosePhoto: PickPhotos = async given => {
   const { assets } = await ImagePicker.launchImageLibraryAsync({ mediaTypes: ['images'], quality: 1 });
   return Promise.all((assets ?? []).map(photo => scaled(photo, { ...DEFAULTS, ...given })));
 };

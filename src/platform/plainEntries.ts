@@ -14,24 +14,24 @@ export interface Entries {
 }
 
 let last: Promise<unknown> = Promise.resolve();
-function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-  const turn = last.then(work, work);
-  last = turn;
-  return turn;
+function enqueue<Result>(work: () => Promise<Result>): Promise<Result> {
+  const operation = last.then(work, work);
+  last = operation;
+  return operation;
 }
 
 const keysFrom = async (start: string) => (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(start));
 
 /** In the device's plain storage. */
 export const plainEntries: Entries = {
-  read: key => inTurn(() => AsyncStorage.getItem(key)),
-  keys: start => inTurn(() => keysFrom(start)),
+  read: key => enqueue(() => AsyncStorage.getItem(key)),
+  keys: start => enqueue(() => keysFrom(start)),
   readAll: start =>
-    inTurn(
+    enqueue(
       async () => Object.fromEntries(await AsyncStorage.multiGet(await keysFrom(start))) as Record<string, string>,
     ),
   update: (key, change) =>
-    inTurn(async () => {
+    enqueue(async () => {
       const text = change(await AsyncStorage.getItem(key));
       if (text === null) await AsyncStorage.removeItem(key);
       else if (text !== undefined) await AsyncStorage.setItem(key, text);

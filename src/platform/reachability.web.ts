@@ -3,13 +3,13 @@ export const reachability = {
   fetch: async (): Promise<boolean> => navigator.onLine,
   /** Calls `listener` with the current value, and again after every change. The returned function ends this. */
   subscribe(listener: (isConnected: boolean) => void): () => void {
-    const tell = () => listener(navigator.onLine);
-    tell();
-    addEventListener('online', tell);
-    addEventListener('offline', tell);
+    const notify = () => listener(navigator.onLine);
+    notify();
+    addEventListener('online', notify);
+    addEventListener('offline', notify);
     return () => {
-      removeEventListener('online', tell);
-      removeEventListener('offline', tell);
+      removeEventListener('online', notify);
+      removeEventListener('offline', notify);
     };
   },
 };

@@ -2,7 +2,7 @@ import { browserTabs } from './browserTabs';
 import { type Entries, plainEntries } from './plainEntries';
 
 const TABLE = 'entries';
-const PATIENCE = 2000;
+const OPEN_TIMEOUT = 2000;
 
 let opening: Promise<IDBDatabase> | undefined;
 /** The next transaction opens the database again. */
@@ -14,7 +14,7 @@ function open(): Promise<IDBDatabase> {
   if (!opening) {
     opening = new Promise((resolve, reject) => {
       // No timeout at the start, when opening may be slow. Later, if the database was lost, some browsers never reply.
-      if (choosing) setTimeout(reject, PATIENCE, new Error('The database does not answer'));
+      if (choosing) setTimeout(reject, OPEN_TIMEOUT, new Error('The database does not answer'));
       const request = indexedDB.open('offline', 1);
       request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
       request.onerror = () => reject(request.error);
@@ -59,10 +59,10 @@ async function transact(mode: IDBTransactionMode, work: Work): Promise<void> {
   }
 }
 
-async function ask<Answer>(question: (table: IDBObjectStore) => Answer): Promise<Answer> {
+async function readDatabase<Answer>(read: (table: IDBObjectStore) => Answer): Promise<Answer> {
   let answer!: Answer;
   await transact('readonly', table => {
-    answer = question(table);
+    answer = read(table);
   });
   return answer;
 }
@@ -70,12 +70,14 @@ async function ask<Answer>(question: (table: IDBObjectStore) => Answer): Promise
 const from = (start: string) => IDBKeyRange.bound(start, `${start}\uffff`);
 
 const inDatabase: Entries = {
-  read: async key => (await ask(table => table.get(key))).result ?? null,
+  read: async key => (await readDatabase(table => table.get(key))).result ?? null,
 
-  keys: async start => (await ask(table => table.getAllKeys(from(start)))).result as string[],
+  keys: async start => (await readDatabase(table => table.getAllKeys(from(start)))).result as string[],
 
   async readAll(start) {
-    const [keys, texts] = await ask(table => [table.getAllKeys(from(start)), table.getAll(from(start))] as const);
+    const [keys, texts] = await readDatabase(
+      table => [table.getAllKeys(from(start)), table.getAll(from(start))] as const,
+    );
     return Object.fromEntries(keys.result.map((key, place) => [key, texts.result[place]]));
   },
 
@@ -90,16 +92,16 @@ const inDatabase: Entries = {
     }),
 };
 
-const isGone = () => Promise.reject(new Error('The database is lost'));
+const rejectAsLost = () => Promise.reject(new Error('The database is lost'));
 
 /**
- * Used after the database was lost. Changes go to `localStorage`, and `takeOver` moves them into the database later.
+ * Used after the database was lost. Changes go to `localStorage`, and `moveToDatabase` moves them later.
  * There, an empty text means that the entry was removed.
  */
 const lostDatabase: Entries = {
-  read: isGone,
-  keys: isGone,
-  readAll: isGone,
+  read: rejectAsLost,
+  keys: rejectAsLost,
+  readAll: rejectAsLost,
   update: (key, change) =>
     plainEntries.update(key, () => {
       const text = change(undefined);
@@ -111,7 +113,7 @@ const lostDatabase: Entries = {
 const isEntry = (key: string) => /^[A-Z_]+\//.test(key);
 
 /** Moves entries into the database that were stored in `localStorage` while the database could not be opened. */
-const takeOver = () =>
+const moveToDatabase = () =>
   browserTabs.withLock('entries', async () => {
     for (const key of (await plainEntries.keys('')).filter(isEntry)) {
       const text = await plainEntries.read(key);
@@ -130,7 +132,7 @@ async function choose(): Promise<Entries> {
   } catch {
     return plainEntries;
   }
-  await takeOver().catch(() => {}); // the next start tries again
+  await moveToDatabase().catch(() => {}); // the next start tries again
   return inDatabase;
 }
 
@@ -141,28 +143,28 @@ const store = () => {
 };
 
 /** Tries every 5 seconds to open the database again. Some browsers can't do that until the page is reloaded. */
-function lose(): Entries {
+function reopenLater(): Entries {
   choosing = Promise.resolve(lostDatabase);
   setTimeout(async () => {
     const isBack = await open().then(Boolean, () => false);
-    if (isBack) choosing = takeOver().then(() => inDatabase, lose);
-    else lose();
+    if (isBack) choosing = moveToDatabase().then(() => inDatabase, reopenLater);
+    else reopenLater();
   }, 5000);
   return lostDatabase;
 }
 
 /** Rejects if the database was lost in the meantime, because the answer may be older than the newest changes. */
-async function answerOf<Answer>(question: (entries: Entries) => Promise<Answer>): Promise<Answer> {
+async function readStore<Answer>(read: (entries: Entries) => Promise<Answer>): Promise<Answer> {
   const chosen = store();
-  const answer = await question(await chosen);
-  return choosing === chosen ? answer : isGone();
+  const answer = await read(await chosen);
+  return choosing === chosen ? answer : rejectAsLost();
 }
 
 /** Uses a database, because `localStorage` holds little, and windows see each other's changes there late. */
 export const storedEntries: Entries = {
-  read: key => answerOf(entries => entries.read(key)),
-  keys: start => answerOf(entries => entries.keys(start)),
-  readAll: start => answerOf(entries => entries.readAll(start)),
+  read: key => readStore(entries => entries.read(key)),
+  keys: start => readStore(entries => entries.keys(start)),
+  readAll: start => readStore(entries => entries.readAll(start)),
   async update(key, change) {
     const chosen = store();
     const entries = await chosen;
@@ -171,7 +173,7 @@ export const storedEntries: Entries = {
     } catch (fault) {
       const isFull = (fault as Error | null)?.name === 'QuotaExceededError';
       if (entries !== inDatabase || isFull) throw fault;
-      if (choosing === chosen) lose();
+      if (choosing === chosen) reopenLater();
       await storedEntries.update(key, change);
     }
   },

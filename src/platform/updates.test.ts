@@ -17,21 +17,21 @@ test('restarts with downloaded code after a long absence, unless a link has open
   jest.replaceProperty(globalThis as any, '__DEV__', false);
   const listen = jest.spyOn(Linking, 'addEventListener');
   links.subscribe(() => {});
-  const goOn = jest.fn();
+  const onNoRestart = jest.fn();
   const resume = async (absence: number, link?: string) => {
-    goOn.mockClear();
-    updateOnResume(() => absence, goOn);
+    onNoRestart.mockClear();
+    updateOnResume(() => absence, onNoRestart);
     await jest.advanceTimersByTimeAsync(100);
     if (link) listen.mock.lastCall![1]({ url: link });
     await jest.advanceTimersByTimeAsync(1000);
-    return [mockUpdates.reloadAsync.mock.calls.length, goOn.mock.calls.length];
+    return [mockUpdates.reloadAsync.mock.calls.length, onNoRestart.mock.calls.length];
   };
   expect(await resume(11 * MINUTE)).toEqual([0, 1]);
   expect(mockUpdates.fetchUpdateAsync).toHaveBeenCalledTimes(1);
   expect(await resume(9 * MINUTE)).toEqual([0, 1]);
   expect(await resume(11 * MINUTE, 'app://VoruDeVuz.aspx?voruDeVuz=ssoLogin')).toEqual([0, 1]);
   jest.advanceTimersByTime(MINUTE);
-  // `goOn` isn't called, because the restart would cut off the app's requests.
+  // `onNoRestart` isn't called, because the restart would cut off the app's requests.
   expect(await resume(11 * MINUTE)).toEqual([1, 0]);
   jest.useRealTimers();
 });

@@ -17,15 +17,15 @@ const updates = () => require('expo-updates') as typeof import('expo-updates');
  * Called whenever the app returns to the foreground. Downloads newer code of the app, or restarts the app with the code
  * that was downloaded at an earlier return. This only works in builds from a store.
  *
- * Calls `goOn` as soon as it is certain that the app doesn't restart. A restart would cut off the app's requests.
+ * Calls `onNoRestart` once it is certain that the app doesn't restart. A restart would cut off the app's requests.
  */
-export function updateOnResume(absence: () => number, goOn: () => void): void {
+export function updateOnResume(absence: () => number, onNoRestart: () => void): void {
   if (isDownloaded && absence() > LONG_ABSENCE) {
     restart(absence)
       .catch(() => false)
-      .then(isRestarting => isRestarting || goOn());
+      .then(isRestarting => isRestarting || onNoRestart());
   } else {
-    goOn();
+    onNoRestart();
     // If this fails, for example without a connection, the next return tries again.
     if (!__DEV__ && !isDownloaded) download().catch(() => {});
   }
@@ -35,7 +35,7 @@ async function restart(absence: () => number): Promise<boolean> {
   await new Promise(resolve => setTimeout(resolve, LINK_DELAY));
   // A restart would close the page that a link has just opened, and would open the link again that has started the app.
   // Without a restart, the next start of the app uses the new code.
-  const isLinked = Date.now() - links.cameAt < FRESH_LINK || (await links.getInitial());
+  const isLinked = Date.now() - links.lastLinkAt < FRESH_LINK || (await links.getInitial());
   if (isLinked || absence() <= LONG_ABSENCE) return false;
   await updates().reloadAsync();
   return true;

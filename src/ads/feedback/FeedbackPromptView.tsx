@@ -32,7 +32,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   /** Collected when the dialog opens, because some of the values arrive later. */
   private deviceInfo?: DeviceInfo;
   /** The timer that changes the dialog after `STEP_DELAY`. */
-  private movingOn?: ReturnType<typeof setTimeout>;
+  private changeTimer?: ReturnType<typeof setTimeout>;
 
   actionHandlers = createHandlers(feedbackPrompt, {
     initFeedback: {
@@ -48,7 +48,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
         this.showError(record);
         // Show the member's text again, so that it can be sent once more.
         if (!record.vo.feedbackContent) return;
-        this.stay();
+        this.cancelChange();
         this.change({ showModal: true, viewMode: Step.FEEDBACK });
       },
     },
@@ -61,53 +61,53 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
 
   private change = (changes: Parameters<typeof changeScreenState>[0]) => this.dispatch(changeScreenState(changes));
 
-  private moveOn = (changes: Parameters<typeof changeScreenState>[0]) => {
-    this.movingOn = setTimeout(() => {
-      this.stay();
+  private changeLater = (changes: Parameters<typeof changeScreenState>[0]) => {
+    this.changeTimer = setTimeout(() => {
+      this.cancelChange();
       this.change(changes);
     }, STEP_DELAY);
   };
-  private stay() {
-    clearTimeout(this.movingOn);
-    this.movingOn = undefined;
+  private cancelChange() {
+    clearTimeout(this.changeTimer);
+    this.changeTimer = undefined;
   }
-  private close = () => this.moveOn({ showModal: false });
+  private close = () => this.changeLater({ showModal: false });
 
   /** Ignores taps while the dialog changes or closes, because they would send a second answer. */
-  private once =
+  private ignoreRepeatedTaps =
     <Args extends unknown[]>(answer: (...args: Args) => void) =>
     (...args: Args) => {
-      if (!this.movingOn && this.props.localState.screenState.showModal) answer(...args);
+      if (!this.changeTimer && this.props.localState.screenState.showModal) answer(...args);
     };
 
   private report = (rating: number, content = '') =>
     this.dispatch(feedbackPrompt.actions.reportFeedbackAsync(createReport(rating, content, this.deviceInfo!)));
 
-  private onRatingCompleted = this.once((rating: number) => {
+  private onRatingCompleted = this.ignoreRepeatedTaps((rating: number) => {
     this.change({ rating });
-    if (rating <= 3) return this.moveOn({ viewMode: Step.FEEDBACK });
+    if (rating <= 3) return this.changeLater({ viewMode: Step.FEEDBACK });
     this.report(rating);
     this.showGotoAppStoreModal();
   });
 
   private showGotoAppStoreModal() {
-    if (hasNoReviewWindow()) return this.moveOn({ viewMode: Step.STORE });
+    if (hasNoReviewWindow()) return this.changeLater({ viewMode: Step.STORE });
     const { APPLE_APP_ID, GOOGLE_APP_PACKAGE_NAME, SITE_BASE } = AppConfig;
     rateInStore({ appleAppId: APPLE_APP_ID, androidPackage: GOOGLE_APP_PACKAGE_NAME, webSite: SITE_BASE });
     this.close();
   }
 
-  private onMaybeLaterPressed = this.once(() => {
+  private onMaybeLaterPressed = this.ignoreRepeatedTaps(() => {
     this.report(MAYBE_LATER);
     this.close();
   });
 
-  private onFeedbackCancelPressed = this.once(() => {
+  private onFeedbackCancelPressed = this.ignoreRepeatedTaps(() => {
     this.report(this.props.localState.screenState.rating);
     this.close();
   });
 
-  private onFeedbackSubmitPressed = this.once(() => {
+  private onFeedbackSubmitPressed = this.ignoreRepeatedTaps(() => {
     const { rating, feedbackContent } = this.props.localState.screenState;
     if (!feedbackContent) return ToastHelper.danger(t('screens.feedbackPromptView.feedbackEmpty'));
     this.report(rating, feedbackContent);
@@ -116,7 +116,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
 
   private onGoLiveChatPress = () => openExternal(`${AppConfig.SITE_BASE}/MobileApp/LiveChat.aspx`);
 
-  private onOpenAppStorePress = this.once(() => {
+  private onOpenAppStorePress = this.ignoreRepeatedTaps(() => {
     openWriteReviewPage(AppConfig.APPLE_APP_ID);
     this.close();
   });

@@ -27,13 +27,13 @@ export class PreparedAd {
       failures++;
       if (failures <= RETRIES) setTimeout(this.load, 2 ** failures * 1000);
     });
-    const isOver = () => {
+    const finish = () => {
       this.load();
       this.onOver();
     };
     this.ads.on('clicked', this.onOver);
-    this.ads.on('displayFailed', isOver);
-    this.ads.on('hidden', isOver);
+    this.ads.on('displayFailed', finish);
+    this.ads.on('hidden', finish);
     this.load();
   }
 

@@ -265,12 +265,12 @@ test.each([
   async (_when, isAfterRequest) => {
     const platform = jest.replaceProperty(Platform, 'OS', 'web');
     signIn('old');
-    const store = () =>
+    const storeTokens = () =>
       sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
-    if (!isAfterRequest) await store();
+    if (!isAfterRequest) await storeTokens();
     server = async request => {
       if (!isRefresh(request)) return request.headers.Authorization === 'Bearer theirs' ? [200, 'ok'] : [403];
-      await store();
+      await storeTokens();
       return [400];
     };
     expect(await post('/v3/a')).toEqual({ data: 'ok' });
@@ -290,14 +290,14 @@ test('drops the replies and tokens of a member when another one has signed in', 
           answerToken = resolve;
         })
       : [403];
-  const heard = jest.fn();
-  ApiService.get('/v3/mine', {}, heard, heard);
+  const callback = jest.fn();
+  ApiService.get('/v3/mine', {}, callback, callback);
   await new Promise(setImmediate);
   signIn('theirs', 'm2');
   answerToken([200, { access_token: 'late' }]);
   await new Promise(setImmediate);
   expect(session().authorization?.accessToken).toBe('theirs');
-  expect(heard).not.toHaveBeenCalled();
+  expect(callback).not.toHaveBeenCalled();
   expect(sent).toHaveLength(2);
 });
 
@@ -311,12 +311,12 @@ test('continues a slow token refresh after its callers have stopped waiting', as
         setTimeout(() => resolve(new Response('{"access_token":"new"}')), 20_000);
       }),
   );
-  const waiting = ApiService.renewSignIn();
+  const firstRefresh = ApiService.tryRefreshToken();
   await jest.advanceTimersByTimeAsync(6000);
-  expect(await waiting).toBe(false);
-  const next = ApiService.renewSignIn();
+  expect(await firstRefresh).toBe(false);
+  const secondRefresh = ApiService.tryRefreshToken();
   await jest.advanceTimersByTimeAsync(6000);
-  expect(await next).toBe(false);
+  expect(await secondRefresh).toBe(false);
   await jest.advanceTimersByTimeAsync(8000);
   expect(session().authorization?.accessToken).toBe('new');
   expect(network).toHaveBeenCalledTimes(1);
@@ -345,7 +345,7 @@ test('neither refreshes the token nor signs out when a replayed call is refused'
   await expect(ApiService.replayAjaxCall('delete', '/v3/game', {})).rejects.toMatchObject({ code: 1 });
   expect(sent).toHaveLength(1);
   // The caller refreshes the token. The user stays signed in even if the server refuses.
-  expect(await ApiService.renewSignIn()).toBe(false);
+  expect(await ApiService.tryRefreshToken()).toBe(false);
   expect(sent.at(-1)!.url).toMatch('/OAuth/Token.ashx');
   expect(session().userId).toBe('m1');
 

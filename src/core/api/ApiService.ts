@@ -37,16 +37,16 @@ const TIMEOUT = 100_000;
 const SHORT_TIMEOUT = 6000;
 const WATCHDOG = 7000;
 /** The shortest timeout of a token refresh. An aborted one may have used up the refresh token on the server. */
-const RENEWAL = 30_000;
+const MIN_REFRESH_TIMEOUT = 30_000;
 /** The time that another browser window gets to store its new token. */
 const OTHER_WINDOW = 1000;
 /** Long, because a gym's network may be slow and photos are large. */
 const UPLOAD = 600_000;
 /** How long a prefetched reply can be used after its arrival. */
-const FRESH = 10_000;
+const PREFETCH_LIFETIME = 10_000;
 const UNREACHABLE: (string | null)[] = ['NETWORK_ERROR', 'TIMEOUT_ERROR'];
 /** With these statuses the server refuses a token refresh, even if the reply is a web page. */
-const RENEWAL_REFUSED: (number | null)[] = [400, 401];
+const REFRESH_REFUSED_STATUSES: (number | null)[] = [400, 401];
 
 const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
 
@@ -62,8 +62,8 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;
   // If the server sends `null` as its message, the message stays empty, so that a page can show a text of its own.
-  const said = refusal.message === null ? '' : refusal.message;
-  return { code: 1, ...refusal, message: typeof said === 'string' ? said : message };
+  const serverMessage = refusal.message === null ? '' : refusal.message;
+  return { code: 1, ...refusal, message: typeof serverMessage === 'string' ? serverMessage : message };
 }
 
 /** The error of a request whose token could not be refreshed because the server was unreachable. */
@@ -122,7 +122,7 @@ class ApiClient {
     const sent = { reply: sendRequest(request), until: Infinity };
     this.prefetched.set(name, sent);
     sent.reply.then(({ ok }) => {
-      sent.until = ok ? Date.now() + FRESH : 0;
+      sent.until = ok ? Date.now() + PREFETCH_LIFETIME : 0;
     });
   }
 
@@ -165,10 +165,10 @@ class ApiClient {
     }
     if (reply.status !== 403) return void runCallback(onFailure, formalizeError(body, reply.problem));
 
-    const renewal = await this.refreshToken(TIMEOUT, authorization).catch(toFailure);
+    const refreshResult = await this.refreshToken(TIMEOUT, authorization).catch(toFailure);
     if (isDropped()) return;
-    if (renewal === true) return this.ajax(call);
-    if (renewal) return void runCallback(onFailure, renewal);
+    if (refreshResult === true) return this.ajax(call);
+    if (refreshResult) return void runCallback(onFailure, refreshResult);
     // Call this before the sign-out below, because callbacks of an ended session are ignored.
     runCallback(onFailure, formalizeError(body, reply.problem));
     // If new tokens don't help and the reply is a web page, a firewall sent it. Later calls may refresh again.
@@ -182,15 +182,15 @@ class ApiClient {
 
   /** Returns true if the session now has another access token than `refused`, so that the call can be sent again. */
   private async refreshToken(timeout: number, refused?: AuthorizationRecord): Promise<boolean> {
-    const held = this.session.authorization?.accessToken;
-    if (held && held !== refused?.accessToken) return true;
+    const currentToken = this.session.authorization?.accessToken;
+    if (currentToken && currentToken !== refused?.accessToken) return true;
     const { number } = this.session;
     if (number !== this.refreshedSession) {
       this.refreshedSession = number;
       this.refreshes = 0;
       this.refreshing = undefined;
     }
-    this.refreshing ??= this.requestToken(Math.max(timeout, RENEWAL));
+    this.refreshing ??= this.requestToken(Math.max(timeout, MIN_REFRESH_TIMEOUT));
     const refreshing = this.refreshing;
     const forget = () => {
       if (this.refreshing === refreshing) this.refreshing = undefined;
@@ -205,7 +205,7 @@ class ApiClient {
   }
 
   /** For callers whose requests don't refresh the token themselves. A refusal doesn't sign the user out. */
-  renewSignIn(): Promise<boolean> {
+  tryRefreshToken(): Promise<boolean> {
     return this.refreshToken(SHORT_TIMEOUT, this.session.authorization).catch(() => false);
   }
 
@@ -230,7 +230,7 @@ class ApiClient {
     // A status of 500 counts as a refusal, because some servers refuse that way. For guests, any status above 500 does
     // too: otherwise a guest couldn't get to the sign-in page during an outage.
     const isOutage = (reply.status ?? 0) > 500 && !isGuest(userId);
-    const isPage = isWebPage(reply.data) && !RENEWAL_REFUSED.includes(reply.status);
+    const isPage = isWebPage(reply.data) && !REFRESH_REFUSED_STATUSES.includes(reply.status);
     if (isOutage || isPage) throw new Error('NETWORK_ERROR');
     this.refreshes++;
     const data = convertSnakeCaseKeysToCamelCase(reply.data) as any;
@@ -247,8 +247,8 @@ class ApiClient {
       .load()
       .catch(() => ({}));
     const { userId, authorization } = this.session;
-    const isNews = stored.userId === userId && stored.authorization?.accessToken !== authorization?.accessToken;
-    return isNews && this.receiveToken(stored.authorization);
+    const isNewToken = stored.userId === userId && stored.authorization?.accessToken !== authorization?.accessToken;
+    return isNewToken && this.receiveToken(stored.authorization);
   }
 
   private receiveToken(data?: AuthorizationRecord): boolean {
@@ -289,10 +289,11 @@ class ApiClient {
       return settle(body, onSuccess, onFailure);
     }
     if (UNREACHABLE.includes(reply.problem)) return void runCallback(onOffline, { ...reply, data: body });
-    const renewal = reply.status === 403 && (await this.refreshToken(SHORT_TIMEOUT, authorization).catch(toFailure));
+    const refreshResult =
+      reply.status === 403 && (await this.refreshToken(SHORT_TIMEOUT, authorization).catch(toFailure));
     if (number !== this.session.number) return;
-    if (renewal === true) return this.ajaxWithOffline(method, path, parameters, callbacks);
-    if (renewal) runCallback(onOffline, renewal);
+    if (refreshResult === true) return this.ajaxWithOffline(method, path, parameters, callbacks);
+    if (refreshResult) runCallback(onOffline, refreshResult);
     else runCallback(onFailure, formalizeError(body, reply.problem));
   }
 
@@ -331,10 +332,10 @@ class ApiClient {
       body: form,
       timeout: UPLOAD,
     });
-    const renewal = reply.status === 403 && (await this.refreshToken(TIMEOUT, authorization).catch(toFailure));
+    const refreshResult = reply.status === 403 && (await this.refreshToken(TIMEOUT, authorization).catch(toFailure));
     if (number !== this.session.number) return;
-    if (renewal === true) return this.upload(page, form, width, height, onSuccess, onFailure);
-    if (renewal) return void runCallback(onFailure, renewal);
+    if (refreshResult === true) return this.upload(page, form, width, height, onSuccess, onFailure);
+    if (refreshResult) return void runCallback(onFailure, refreshResult);
     // A refused picture says nothing about the token, so later calls may refresh it again.
     this.refreshes = 0;
     const { IsDone, Data: data, Message: message } = reply.data ?? {};

@@ -52,7 +52,7 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
     const reply =
       method === 'get'
         ? await fetch(withQuery(url, body as Record<string, unknown>), call)
-        : await fetch(url, { ...call, body: isWhole(body) ? body : JSON.stringify(body) });
+        : await fetch(url, { ...call, body: isRawBody(body) ? body : JSON.stringify(body) });
     const { ok, status } = reply;
     const problem = ok ? null : problemOf(status);
     const text = await reply.text();
@@ -69,7 +69,7 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
   }
 }
 
-const isWhole = (body: Request['body']): body is string | FormData =>
+const isRawBody = (body: Request['body']): body is string | FormData =>
   typeof body === 'string' || body instanceof FormData;
 
 /** Leaves out fields that are null or undefined. A list becomes `name[]=1&name[]=2`. */

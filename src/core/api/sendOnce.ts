@@ -8,23 +8,23 @@ import type { Call } from './endpoint';
  * page had closed. `find` finds out whether the content has arrived. In the second case it is missing, and the `find`
  * of the page that sends the content again is used: that page knows better what was there before.
  */
-const unanswered = new Map<string, { content: string; find?: Call<any> }>();
+const unconfirmed = new Map<string, { content: string; find?: Call<any> }>();
 
 /**
  * Call this when the user changes the content of a form. Even if they enter the same content again later, it is
  * something new.
  */
-export const forgetUnanswered = (form: string) => unanswered.delete(form);
+export const forgetUnconfirmed = (form: string) => unconfirmed.delete(form);
 
 /** The callbacks of each pending call. */
 const inFlight = new Map<string, { onSuccess: OnSuccess; onFailure: OnFailure }[]>();
 /**
  * Contains the session's number: calls of an earlier session never get a reply, so new calls must not wait for them.
  */
-const nameOf = (form: string, content: string) =>
+const callKeyOf = (form: string, content: string) =>
   JSON.stringify([StoreManager.getStore().getState().session.number, form, content]);
 
-export const isInFlight = (form: string, content: string) => inFlight.has(nameOf(form, content));
+export const isInFlight = (form: string, content: string) => inFlight.has(callKeyOf(form, content));
 
 /**
  * Sends something that must not be created twice, such as a message or a team.
@@ -41,32 +41,32 @@ export function sendOnce<Reply>(
   onSuccess: OnSuccess<Reply>,
   onFailure: OnFailure,
 ): void {
-  const name = nameOf(form, content);
+  const name = callKeyOf(form, content);
   const others = inFlight.get(name);
   if (others) return void others.push({ onSuccess, onFailure });
   const subscribers = [{ onSuccess, onFailure }];
   inFlight.set(name, subscribers);
 
-  const last = unanswered.get(form);
-  const findLast = last?.content === content ? (last.find ?? find) : undefined;
-  const end = (tell: (hearer: (typeof subscribers)[number]) => unknown) => {
+  const last = unconfirmed.get(form);
+  const findUnconfirmed = last?.content === content ? (last.find ?? find) : undefined;
+  const end = (notify: (subscriber: (typeof subscribers)[number]) => unknown) => {
     inFlight.delete(name);
-    const isHeard = subscribers.map(tell).some(heard => heard !== false);
-    if (!isHeard && unanswered.get(form)?.content !== content) unanswered.set(form, { content });
+    const isDelivered = subscribers.map(notify).some(heard => heard !== false);
+    if (!isDelivered && unconfirmed.get(form)?.content !== content) unconfirmed.set(form, { content });
   };
   const succeed = (reply: Reply) => {
-    unanswered.delete(form);
+    unconfirmed.delete(form);
     end(({ onSuccess }) => onSuccess(reply));
   };
   const giveUp = (error: ApiError) => end(({ onFailure }) => onFailure(error));
   const fail = (error: ApiError) => {
     if (!error.isUnreachable) return giveUp(error);
-    unanswered.set(form, { content, find: findLast ?? find });
+    unconfirmed.set(form, { content, find: findUnconfirmed ?? find });
     find(
       reply => (reply ? succeed(reply) : giveUp(error)),
       () => giveUp(error),
     );
   };
-  if (findLast) findLast(reply => (reply ? succeed(reply) : send(succeed, fail)), giveUp);
+  if (findUnconfirmed) findUnconfirmed(reply => (reply ? succeed(reply) : send(succeed, fail)), giveUp);
   else send(succeed, fail);
 }

@@ -6,11 +6,11 @@ test('sends changes of the same thing in order, and gives each caller the reply'
     (things: string, onSuccess: (answer: string) => void, _onFailure: unknown) => void sent.push([things, onSuccess]),
     things => [...things],
   );
-  const heard: string[] = [];
+  const replies: string[] = [];
   for (const things of ['a', 'b', 'ac', 'b', 'ab']) {
     set(
       things,
-      answer => heard.push(`${things}: ${answer}`),
+      answer => replies.push(`${things}: ${answer}`),
       () => {},
     );
   }
@@ -22,5 +22,5 @@ test('sends changes of the same thing in order, and gives each caller the reply'
   answerNext();
   expect(sent.map(([things]) => things)).toEqual(['b', 'ac']);
   for (let left = 3; left > 0; left--) answerNext();
-  expect(heard).toEqual(['a: as a', 'b: as b', 'ac: as ac', 'b: as ab', 'ab: as ab']);
+  expect(replies).toEqual(['a: as a', 'b: as b', 'ac: as ac', 'b: as ab', 'ab: as ab']);
 });

@@ -25,23 +25,23 @@ export function sequential<Args extends unknown[], Data>(
 ): ServiceCall<Args, Data> {
   let queue: QueuedCall<Args, Data>[] = [];
 
-  const send = (turn: QueuedCall<Args, Data>) => {
-    turn.isSent = true;
-    const end = (tell: (hearer: (typeof turn.subscribers)[number]) => void) => {
-      queue = queue.filter(one => one !== turn);
+  const send = (queuedCall: QueuedCall<Args, Data>) => {
+    queuedCall.isSent = true;
+    const end = (notify: (subscriber: (typeof queuedCall.subscribers)[number]) => void) => {
+      queue = queue.filter(one => one !== queuedCall);
       sendNext();
-      turn.subscribers.forEach(tell);
+      queuedCall.subscribers.forEach(notify);
     };
     call(
-      ...turn.args,
+      ...queuedCall.args,
       data => end(({ onSuccess }) => onSuccess(data)),
       error => end(({ onFailure }) => onFailure(error)),
     );
   };
   const sendNext = () => {
-    for (const [at, turn] of queue.entries()) {
-      const mustWait = queue.slice(0, at).some(({ keys }) => keys.some(thing => turn.keys.includes(thing)));
-      if (!turn.isSent && !mustWait) send(turn);
+    for (const [at, queuedCall] of queue.entries()) {
+      const mustWait = queue.slice(0, at).some(({ keys }) => keys.some(key => queuedCall.keys.includes(key)));
+      if (!queuedCall.isSent && !mustWait) send(queuedCall);
     }
   };
 
@@ -51,8 +51,8 @@ export function sequential<Args extends unknown[], Data>(
     // Calls of an earlier session never get a reply. With the session's number in the keys, new calls don't wait for
     // them.
     const { number } = StoreManager.getStore().getState().session;
-    const keys = keysOf(...args).map(thing => `${number}-${thing}`);
-    const replaced = queue.filter(one => !one.isSent && one.keys.every(thing => keys.includes(thing)));
+    const keys = keysOf(...args).map(key => `${number}-${key}`);
+    const replaced = queue.filter(one => !one.isSent && one.keys.every(key => keys.includes(key)));
     const subscribers = [...replaced.flatMap(one => one.subscribers), { onSuccess, onFailure }];
     const joined = replaced.reduceRight((later, one) => merge(one.args, later), args);
     queue = [...queue.filter(one => !replaced.includes(one)), { args: joined, keys, isSent: false, subscribers }];

@@ -21,13 +21,13 @@ export async function uploadPhoto(
   size = 0,
 ) {
   const fail = (message?: string) => onFailure({ code: 1, message: message || t('utils.imagePicker.unknownError') });
-  const take = ({ data, message }: { data?: string[] | null; message?: string }) => {
+  const handleReply = ({ data, message }: { data?: string[] | null; message?: string }) => {
     const [path, serverPath] = data ?? [];
     if (path && serverPath) onSuccess({ path, serverPath });
     else fail(message);
   };
   try {
-    ApiService[upload](await photoForm(photo, fields), size, size, take, onFailure);
+    ApiService[upload](await photoForm(photo, fields), size, size, handleReply, onFailure);
   } catch {
     fail();
   }

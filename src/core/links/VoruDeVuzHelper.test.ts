@@ -90,8 +90,8 @@ test('asks a signed-in member before a link signs in another one', () => {
     receive = listener;
     return { remove: jest.fn() } as any;
   });
-  const asked: AlertRequest[] = [];
-  mountHost('alert', { show: request => void asked.push(request) });
+  const alerts: AlertRequest[] = [];
+  mountHost('alert', { show: request => void alerts.push(request) });
   navigation.getCurrentScreenRouterName.mockReturnValue('APP_TEAM');
   navigation.navigateByAction.mockClear();
   VoruDeVuzHelper.initialize();
@@ -106,14 +106,14 @@ test('asks a signed-in member before a link signs in another one', () => {
   ];
   for (const link of links) receive({ url: LINK + link });
   expect(navigation.navigateByAction).not.toHaveBeenCalled();
-  expect(asked.map(({ message }) => message?.includes('b@c.test'))).toEqual([true, true, false]);
-  expect(asked[0]!.buttons[0]).toEqual({ text: 'Cancel', style: 'cancel' });
-  asked[0]!.buttons[1]!.onPress!();
+  expect(alerts.map(({ message }) => message?.includes('b@c.test'))).toEqual([true, true, false]);
+  expect(alerts[0]!.buttons[0]).toEqual({ text: 'Cancel', style: 'cancel' });
+  alerts[0]!.buttons[1]!.onPress!();
   expect(navigation.navigateByAction).toHaveBeenCalledWith('reset', 'APP_LOGIN', expect.anything());
 
   signIn('guest');
   receive({ url: LINK + links[1] });
-  expect(asked).toHaveLength(3);
+  expect(alerts).toHaveLength(3);
 });
 
 test('opens the page of a link on Android each time the link starts the app', async () => {

@@ -30,7 +30,7 @@ function open({ route, signsIn, callUpParam, navParams }: CallUp, isShownReady: 
 /**
  * Anybody can send a link that signs the user in to another account. So if a member is signed in, this asks them first.
  */
-function openOnceAgreed(callUp: CallUp, isShownReady: boolean): void {
+function openAfterConfirmation(callUp: CallUp, isShownReady: boolean): void {
   const { signsIn, callUpParam } = callUp;
   const userId = SessionValues.get('userId');
   if (signsIn && isLoggedIn(userId)) {
@@ -49,7 +49,7 @@ function handleLink(url?: string | null): void {
   links.clearQuery();
   const callUp = readCallUp(url);
   if (!callUp) return;
-  if (isReleased) openOnceAgreed(callUp, true);
+  if (isReleased) openAfterConfirmation(callUp, true);
   else waiting.push(callUp);
 }
 
@@ -79,6 +79,6 @@ export const VoruDeVuzHelper = {
    */
   release(): void {
     isReleased = true;
-    for (const callUp of waiting.splice(0)) openOnceAgreed(callUp, false);
+    for (const callUp of waiting.splice(0)) openAfterConfirmation(callUp, false);
   },
 };

@@ -95,7 +95,7 @@ test('selects a main tab and closes the pages above it, if the main tabs are ope
   await actAsync(() => navigateToPage(app.me.self, { needReset: true }));
   expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, { needReset: true }]]);
   await actAsync(() => navigateToPage(app.login));
-  await actAsync(NavigationService.renewMainTabs);
+  await actAsync(NavigationService.reopenMainTabs);
   expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, undefined]]);
 });
 

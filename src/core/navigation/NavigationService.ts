@@ -114,7 +114,7 @@ export const NavigationService = {
   },
 
   /** Closes all pages and opens new main tabs, with the same tab selected as before. */
-  renewMainTabs(): void {
+  reopenMainTabs(): void {
     whenReady(() => {
       const { routes, index = 0 } =
         navigationRef.getRootState()?.routes.find(({ name }) => name === app.main.self)?.state ?? {};
@@ -134,8 +134,8 @@ export const NavigationService = {
       const at = names.lastIndexOf(nameOf(route));
       if (at < 0) return;
       const homeAt = home ? names.lastIndexOf(nameOf(home), at) : -1;
-      const left = [...routes.slice(0, homeAt < 0 ? at : homeAt + 1), ...routes.slice(at + 1)];
-      navigationRef.dispatch(CommonActions.reset({ ...stack, routes: left, index: left.length - 1 }));
+      const remaining = [...routes.slice(0, homeAt < 0 ? at : homeAt + 1), ...routes.slice(at + 1)];
+      navigationRef.dispatch(CommonActions.reset({ ...stack, routes: remaining, index: remaining.length - 1 }));
     });
   },
 

@@ -23,7 +23,7 @@ export abstract class BaseScreen<
   callUpHandlers: Record<number, (param: CallUpParam) => void> = {};
 
   /** Returns what the user has entered. Only for pages that close after saving. */
-  protected entered?(): unknown;
+  protected getFormValues?(): unknown;
   protected sent: unknown;
   private leaving?: ReturnType<typeof setTimeout>;
 
@@ -38,13 +38,13 @@ export abstract class BaseScreen<
   componentDidMount(): void {
     super.componentDidMount();
     crashReporter.setUserId(this.props.userId || '(empty)');
-    this.answerLink(this.navParams.callUpParam);
+    this.handleLink(this.navParams.callUpParam);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props>): void {
     super.componentDidUpdate(before);
     const param = NavigationService.getRefreshParams(this.props).callUpParam;
-    if (!isEqual(param, NavigationService.getRefreshParams(before).callUpParam)) this.answerLink(param);
+    if (!isEqual(param, NavigationService.getRefreshParams(before).callUpParam)) this.handleLink(param);
   }
 
   componentWillUnmount(): void {
@@ -65,15 +65,15 @@ export abstract class BaseScreen<
   };
 
   /** Sends what the user has entered so far. Until it is saved, the page doesn't load again. */
-  protected sendEntered(operation: AppThunk): void {
+  protected submitForm(operation: AppThunk): void {
     this.props.pageStore.autoRefetch.markDirty();
-    this.sent = this.entered?.();
+    this.sent = this.getFormValues?.();
     this.dispatch(operation);
   }
 
   /** Whether everything that the user has entered has been sent. */
   protected isAllSent(): boolean {
-    return isEqual(this.entered?.(), this.sent);
+    return isEqual(this.getFormValues?.(), this.sent);
   }
 
   /**
@@ -87,7 +87,7 @@ export abstract class BaseScreen<
     }, delay);
   }
 
-  private answerLink(param?: CallUpParam): void {
+  private handleLink(param?: CallUpParam): void {
     if (param?.fromVoruDeVuz && param.callUpType) this.callUpHandlers[param.callUpType]?.(param);
   }
 }

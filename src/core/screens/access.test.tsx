@@ -22,18 +22,18 @@ mountHost('login', { show: askToSignIn });
 mountHost('upgrade', { checkIfNeedUpgrade: announce });
 
 let reply = (_data: object) => {};
-const ask: ServiceCall<[], object> = done => {
+const send: ServiceCall<[], object> = done => {
   reply = done;
 };
-const slice = defineSlice('test', emptySlice(), { ask: operation(ask) });
+const slice = defineSlice('test', emptySlice(), { send: operation(send) });
 const done = jest.fn();
 
 class Members extends AuthorizedScreen {
   routeName: string = app.me.memberships;
-  actionHandlers = { [slice.types.ask]: { done } };
+  actionHandlers = { [slice.types.send]: { done } };
   componentDidMount() {
     super.componentDidMount();
-    this.dispatch(slice.actions.askAsync());
+    this.dispatch(slice.actions.sendAsync());
   }
   render = () => null;
 }
@@ -76,7 +76,7 @@ test('asks a guest to sign in when a member page opens and when it gets the focu
   await setUser('guest', 3);
   show(Members);
   expect(askToSignIn).toHaveBeenCalledTimes(1);
-  await act(async () => store.dispatch(slice.actions.askAsync()));
+  await act(async () => store.dispatch(slice.actions.sendAsync()));
   expect(askToSignIn).toHaveBeenCalledTimes(1);
   askToSignIn.mock.calls[0][0]();
   expect(goBack).toHaveBeenCalled();

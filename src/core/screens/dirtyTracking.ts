@@ -11,9 +11,9 @@ export const neverDirty = () => {};
 
 /** Returns a field's change handler, which also tells the page that the user has entered something. */
 export function useDirtyTracking<Args extends unknown[]>(onChange?: ((...args: Args) => void) | null) {
-  const note = useContext(MarkDirtyContext);
+  const markDirty = useContext(MarkDirtyContext);
   return (...args: Args) => {
-    note();
+    markDirty();
     onChange?.(...args);
   };
 }

@@ -196,24 +196,24 @@ describe('an exception in the app', () => {
   const run = (name: 'load' | 'save' | 'pay') => {
     const page = new PageStore(faulty, store);
     const operationEnded = jest.fn(fault);
-    page.listener = { operationEnded: operationEnded };
+    page.listener = { operationEnded };
     page.dispatch(faulty.actions[`${name}Async`]());
-    return { heard: operationEnded, end: page.state.executedActions[faulty.types[name]] };
+    return { operationEnded, end: page.state.executedActions[faulty.types[name]] };
   };
 
   test.each([
     ['load', /unexpected reply/],
     ['save', /^Saved/],
   ] as const)('shows an error when the reducer throws at the end of a %s', (name, text) => {
-    const { heard, end } = run(name);
+    const { operationEnded, end } = run(name);
     expect(end).toMatchObject({ isExecuting: false, isDone: false, error: { message: expect.stringMatching(text) } });
-    expect(heard).toHaveBeenCalledTimes(1);
+    expect(operationEnded).toHaveBeenCalledTimes(1);
   });
 
   test('records a payment as done when the handler of the page throws', () => {
-    const { heard, end } = run('pay');
+    const { operationEnded, end } = run('pay');
     expect(end).toMatchObject({ isDone: true, error: null });
-    expect(heard).toHaveBeenCalledTimes(1);
+    expect(operationEnded).toHaveBeenCalledTimes(1);
   });
 
   test('shows the refusal when the error handler of the page throws', async () => {

@@ -184,7 +184,7 @@ const guestFields = (reply: GuestReply) => ({
   hideRemoveAdsLink: reply.hideRemoveAdsLinkInAppOnly,
 });
 
-const renewedFields = (reply: SignInReply) => ({
+const refreshedFields = (reply: SignInReply) => ({
   userId: reply.userId,
   showAds: reply.showAds,
   isAdminInAnyNetwork: reply.isAdminInAnyNetwork,
@@ -226,7 +226,7 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
         authorization: { ...data, refreshToken: data.refreshToken || state.authorization?.refreshToken },
       });
     case SessionActionTypes.REFRESH_SESSION_SUCCESS:
-      return change(renewedFields(data));
+      return change(refreshedFields(data));
     case SessionActionTypes.CONNECTION_CHANGED:
       return change({ isConnected: action.isConnected });
     case SessionActionTypes.VALUES_CHANGED:

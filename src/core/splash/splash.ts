@@ -5,7 +5,7 @@ import { endpoint, get, post } from '../api/endpoint';
 import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from '../session/actionTypes';
 import { CommonService, DEFAULT_VIEW } from '../session/CommonService';
 import { loadSession } from '../session/sessionStorage';
-import { firstSchool, SCHOOL_VIEW, SCHOOL_WIDGETS } from '../shownSchool';
+import { firstSchoolId, SCHOOL_VIEW, SCHOOL_WIDGETS } from '../shownSchool';
 import { defineSlice, emptySlice, operation, query } from '../store/slice';
 import { convertCamelCaseKeysToUpperSnakeCase } from '../utils';
 
@@ -83,7 +83,7 @@ export async function prefetchStartup(): Promise<void> {
   post(EXTRA_INFO);
   // If the school's page is a grid of widgets, the member starts there.
   if (!session.isPrimaryNetworkWidgetEnabled) return;
-  post(SCHOOL_VIEW, { entityId: firstSchool(), entityType: ENTITY_TYPE.NETWORK });
+  post(SCHOOL_VIEW, { entityId: firstSchoolId(), entityType: ENTITY_TYPE.NETWORK });
   post(SCHOOL_WIDGETS, { entityId: session.primaryNetworkId, entityType: ENTITY_TYPE.NETWORK });
 }
 

@@ -1,12 +1,12 @@
 import { plainTexts, secureTexts } from '@/platform/storedTexts';
 
-const turns = new Map<string, Promise<unknown>>();
+const lastOperations = new Map<string, Promise<unknown>>();
 
 /** Runs the operations on one key one after another. Otherwise a slow save could finish after a later delete. */
-function inTurn<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
-  const turn = (turns.get(key) ?? Promise.resolve()).then(work, work);
-  turns.set(key, turn);
-  return turn;
+function enqueue<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
+  const operation = (lastOperations.get(key) ?? Promise.resolve()).then(work, work);
+  lastOperations.set(key, operation);
+  return operation;
 }
 
 const parse = (text: string | null): any => (text && JSON.parse(text)) || {};
@@ -19,22 +19,22 @@ const toText = (value: unknown): string => JSON.stringify(value ?? null);
 export function StorageEngine(key: string, { secure = false } = {}) {
   const texts = secure ? secureTexts : plainTexts;
   return {
-    load: (): Promise<any> => inTurn(key, async () => parse(await texts.getItem(key))),
+    load: (): Promise<any> => enqueue(key, async () => parse(await texts.getItem(key))),
     save: (value: unknown): Promise<void> => {
       const text = toText(value);
-      return inTurn(key, () => texts.setItem(key, text));
+      return enqueue(key, () => texts.setItem(key, text));
     },
     /**
      * Stores what `change` returns for the stored record. If that is undefined, the record is deleted. If it is the
      * same object, nothing is written. No other operation on this key runs in between.
      */
     update: (change: (stored: any) => unknown): Promise<void> =>
-      inTurn(key, async () => {
+      enqueue(key, async () => {
         const stored = parse(await texts.getItem(key));
         const next = change(stored);
         if (next === undefined) await texts.removeItem(key);
         else if (next !== stored) await texts.setItem(key, toText(next));
       }),
-    delete: (): Promise<void> => inTurn(key, () => texts.removeItem(key)),
+    delete: (): Promise<void> => enqueue(key, () => texts.removeItem(key)),
   };
 }

@@ -10,7 +10,7 @@ export const PAINT_TIME = 100;
 const REPLY_TIMEOUT = 30_000;
 const pages = new Set<AutoRefetch>();
 
-const isJustNow = (time: number, length = STALE_TIME) => Date.now() - time < length;
+const isRecent = (time: number, length = STALE_TIME) => Date.now() - time < length;
 
 /**
  * Decides when an open page loads.
@@ -48,7 +48,7 @@ export class AutoRefetch {
     const { listener } = pageStore;
     if (!listener?.load || listener.hasAccess?.() === false) return;
     const requestedAt = this.requestedAt.get(openTab);
-    const isUpToDate = !!requestedAt && (this.loading.size > 0 || isJustNow(requestedAt, listener.staleTime));
+    const isUpToDate = !!requestedAt && (this.loading.size > 0 || isRecent(requestedAt, listener.staleTime));
     if (isUpToDate || (requestedAt !== undefined && this.dirtyAt)) return;
     this.requestedAt.set(openTab, Date.now());
     if (requestedAt === undefined) listener.load();
@@ -73,8 +73,8 @@ export class AutoRefetch {
    * Returning: the user comes back to the app. Even a load that is still running may bring data from before they left,
    * so it doesn't count, unless the user was away for a moment only.
    */
-  handleResume(leftAt: number): void {
-    if (!isJustNow(Math.max(leftAt, this.requestedAt.get(this.openTab) ?? STALE))) this.invalidateAll();
+  handleResume(backgroundedAt: number): void {
+    if (!isRecent(Math.max(backgroundedAt, this.requestedAt.get(this.openTab) ?? STALE))) this.invalidateAll();
     this.loadIfVisible();
   }
 
@@ -114,7 +114,7 @@ export class AutoRefetch {
    */
   handleRefusedPress(): void {
     const { listener } = this.pageStore;
-    if (!listener?.load || (this.loading.size && isJustNow(this.refusedAt, REPLY_TIMEOUT))) return;
+    if (!listener?.load || (this.loading.size && isRecent(this.refusedAt, REPLY_TIMEOUT))) return;
     this.refusedAt = Date.now();
     this.pageStore.refetch(listener.load);
   }
@@ -200,6 +200,6 @@ export function invalidatePages(by?: AutoRefetch, tab?: string): void {
 }
 
 /** The user returns from a payment, from a form on the web, or after the app was in the background. */
-export function refetchOnResume(leftAt: number): void {
-  for (const page of pages) page.handleResume(leftAt);
+export function refetchOnResume(backgroundedAt: number): void {
+  for (const page of pages) page.handleResume(backgroundedAt);
 }

@@ -12,8 +12,8 @@ interface BroadcastAction<Data> extends UnknownAction {
 export function defineBroadcast<Data>(name: string, type = `news.${name}`) {
   return Object.assign((data: Data): BroadcastAction<Data> => ({ type, broadcast: name, data }), {
     /** For the `handlers` of a slice that reacts to this action. */
-    handler: <State>(take: (state: State, data: Data) => State) => ({
-      [type]: (state: State, { data }: BroadcastAction<Data>) => take(state, data),
+    handler: <State>(reducer: (state: State, data: Data) => State) => ({
+      [type]: (state: State, { data }: BroadcastAction<Data>) => reducer(state, data),
     }),
   });
 }

@@ -110,10 +110,10 @@ export class PageStore<PageSlice extends Slice = Slice> {
   /** The returned function closes the page and deletes its state. */
   mount(): () => void {
     this.closed = false;
-    const unfollow = this.autoRefetch.subscribe();
+    const unsubscribe = this.autoRefetch.subscribe();
     return () => {
       this.closed = true;
-      unfollow();
+      unsubscribe();
       const at = openPages.indexOf(this);
       if (at < 0) return;
       openPages.splice(at, 1);
@@ -159,14 +159,14 @@ export function screens(state: Screens = {}, action: PageAction): Screens {
   }
   let next = state;
   for (const { id, slice } of receivers(action)) {
-    const after = reduced(slice, state[id!], action);
+    const after = reduceSafely(slice, state[id!], action);
     if (after !== state[id!]) next = { ...next, [id!]: after };
   }
   return next;
 }
 
 /** If an action of another page makes the reducer throw, the page keeps its state. */
-function reduced(slice: Slice, state: unknown, action: PageAction): unknown {
+function reduceSafely(slice: Slice, state: unknown, action: PageAction): unknown {
   try {
     return slice.reducer(state, action);
   } catch (fault) {

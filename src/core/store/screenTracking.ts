@@ -49,10 +49,10 @@ export function startScreenTracking(): void {
       promotionalBanner: data.promotionalBanner,
       hideRemoveAdsLink: data.hideRemoveAdsLinkInAppOnly,
     };
-    const news = Object.entries(values).filter(
+    const changedValues = Object.entries(values).filter(
       ([name, value]) => !isEqual(value, session[name as keyof SessionRecord]),
     );
-    if (news.length) store.dispatch(SessionActions.valuesChanged(Object.fromEntries(news)));
+    if (changedValues.length) store.dispatch(SessionActions.valuesChanged(Object.fromEntries(changedValues)));
     storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
     // This comes last, because the root view renders at once and needs the values above.
     if (isVisit) store.dispatch({ type: LOG_LOAD_SCREEN_VIEW_SUCCESS, data: action });

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { isoDay, shortDate, shortMoment } from './dates';
+import { isoDay, shortDate, shortDateTime } from './dates';
 
 test.each([
   ['1/5/2026', '2026-01-05'],
@@ -22,7 +22,7 @@ test.each([
   [null, '', ''],
   [undefined, '', ''],
 ])('shows the day "%s" as "%s", followed by the time "%s"', (text, day, time) => {
-  expect([shortDate(text), shortMoment(text)]).toEqual([day, day + time]);
+  expect([shortDate(text), shortDateTime(text)]).toEqual([day, day + time]);
 });
 
 test('parses in tests only the dates that phones can parse, too', () => {

@@ -32,9 +32,9 @@ function attribute(attributes: string, name: string): string {
 export function piecesOf(markup?: string | null): Piece[] {
   const html = (markup ?? '').trim();
   const pieces: Piece[] = [];
-  const look = { isBold: false, isItalic: false, href: undefined as string | undefined };
+  const formatting = { isBold: false, isItalic: false, href: undefined as string | undefined };
   const add = (text: string, src?: string) => {
-    if (text || src) pieces.push({ ...look, text, src });
+    if (text || src) pieces.push({ ...formatting, text, src });
   };
   const endLine = () => {
     const last = pieces.at(-1);
@@ -49,9 +49,9 @@ export function piecesOf(markup?: string | null): Piece[] {
     if (name === 'img') add(attribute(attributes, 'alt'), attribute(attributes, 'src'));
     else if (name === 'br') add('\n');
     else if (BLOCKS.test(name)) endLine();
-    else if (name === 'b' || name === 'strong') look.isBold = !close;
-    else if (name === 'i' || name === 'em') look.isItalic = !close;
-    else if (name === 'a') look.href = close ? undefined : attribute(attributes, 'href');
+    else if (name === 'b' || name === 'strong') formatting.isBold = !close;
+    else if (name === 'i' || name === 'em') formatting.isItalic = !close;
+    else if (name === 'a') formatting.href = close ? undefined : attribute(attributes, 'href');
   }
   add(decode(html.slice(end)));
   while (pieces.at(-1)?.text === '\n') pieces.pop();

@@ -60,16 +60,18 @@ test('a game decided by periods scores by the periods won', () => {
 });
 
 test('members of a team count where the game lets them, and never score', () => {
-  const own = { isSportAdmin: false, isTeam1Member: true, canInputStats: true };
-  const game = newGame(own);
+  const memberRights = { isSportAdmin: false, isTeam1Member: true, canInputStats: true };
+  const game = newGame(memberRights);
   stepPlayerStat(game, step(1, { memberId: 'a' }, { editorType: 1 }));
   expect([game.team1Stats![0]!.statValue, game.team1Score]).toEqual([1, undefined]);
   const refused = (change: object, item: object) => () =>
-    stepPlayerStat(newGame({ ...own, ...change }), step(1, { memberId: 'a' }, item));
+    stepPlayerStat(newGame({ ...memberRights, ...change }), step(1, { memberId: 'a' }, item));
   expect(refused({}, { editorType: 2 })).toThrow('GameApi.SaveTeamStats');
   expect(refused({ canInputStats: false }, {})).toThrow('locked');
-  expect(() => stepTeamStat(newGame(own), step(1))).toThrow('GameApi.SaveTeamStats');
-  expect(() => saveMemberStats(newGame(own), { teamId: 1, memberId: 'a', stats: [] })).toThrow('GameApi.SaveTeamStats');
+  expect(() => stepTeamStat(newGame(memberRights), step(1))).toThrow('GameApi.SaveTeamStats');
+  expect(() => saveMemberStats(newGame(memberRights), { teamId: 1, memberId: 'a', stats: [] })).toThrow(
+    'GameApi.SaveTeamStats',
+  );
 });
 
 test('the clock adds up what was played', () => {

@@ -43,7 +43,7 @@ export type EditRequest<Name extends EditName> = (typeof EDITS)[Name] extends (
  * Some calls must contain more than the user has changed, because servers rely on it. These functions fill in the rest
  * from the game. They also leave out fields that only this device needs.
  */
-const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
+const REQUEST_BUILDERS: Record<string, (game: GameEditScoreVm, request: any) => object> = {
   savescore: finalScoreOf,
   savememberstats: stats.memberStatsOf,
   changeplayingstate: clock.stateCallOf,
@@ -53,7 +53,7 @@ export const editNameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//
 
 /** Returns what is sent for an edit, filled in from the given state of the game. */
 export const buildRequest = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>
-  (WHOLE[editNameOf(path)]?.(game, request) as Request) ?? request;
+  (REQUEST_BUILDERS[editNameOf(path)]?.(game, request) as Request) ?? request;
 
 /** Applies an edit again, to a newer state of the game. If it isn't allowed there, the server will refuse it, too. */
 export function reapplyEdit(game: GameEditScoreVm, path: string, request: unknown): void {

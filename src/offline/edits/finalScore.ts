@@ -3,13 +3,13 @@ import {
   type GameOption,
   GameResult,
   NEW_PERIOD,
-  namedPeriods,
   OVERTIME,
   optionOf,
   type PeriodDetail,
   parseScore,
   periodsOf,
   type Side,
+  withLocalPeriodIds,
 } from '../gameRecord';
 import { isClockRunning, wonPeriods } from './clock';
 import { requireEditor } from './refusals';
@@ -158,7 +158,7 @@ export function saveFinalScore(game: GameEditScoreVm, edits: ScoreEdits): GameEd
   const score = finalScoreOf(game, edits);
   const { gameResult, team1Score, team1Points, team1Fd, team2Score, team2Points, team2Fd, comments } = score;
   Object.assign(game, { gameResult, team1Score, team1Points, team1Fd, team2Score, team2Points, team2Fd, comments });
-  const periodDetails = namedPeriods(score.periodDetails);
+  const periodDetails = withLocalPeriodIds(score.periodDetails);
   game.gamePeriods = { periodName: '', ...game.gamePeriods, periodDetails, periodCount: periodDetails.length };
   return game;
 }

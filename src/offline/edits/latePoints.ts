@@ -99,8 +99,8 @@ export function resultByScore(game: GameEditScoreVm): 'follows' | 'lags' | undef
 }
 
 /** Whether this is the call that works out the result again after late points. */
-export const findsResult = ({ data }: BackgroundTask): boolean => !!data?.resultBefore && !data.scoresBefore;
+export const isResultCall = ({ data }: BackgroundTask): boolean => !!data?.resultBefore && !data.scoresBefore;
 
 /** Whether this call is no longer needed: somebody has changed the result, or it follows from the score. */
 export const isResultSettled = (task: BackgroundTask, game?: GameEditScoreVm): boolean =>
-  findsResult(task) && !(game && isSameId(game.gameResult, task.data.resultBefore) && resultByScore(game) === 'lags');
+  isResultCall(task) && !(game && isSameId(game.gameResult, task.data.resultBefore) && resultByScore(game) === 'lags');

@@ -37,8 +37,8 @@ const without = (older: object, later: any): object =>
   Object.fromEntries(
     Object.entries(older).flatMap(([field, value]) => {
       if (!(field in later)) return [[field, value]];
-      const left = value && typeof value === 'object' ? without(value, later[field]) : {};
-      return Object.keys(left).length ? [[field, left]] : [];
+      const rest = value && typeof value === 'object' ? without(value, later[field]) : {};
+      return Object.keys(rest).length ? [[field, rest]] : [];
     }),
   );
 
@@ -47,8 +47,8 @@ const rebaseScore: Rule<ScoreEdits, ScoreEdits> = (older, later) => {
   if ('periodDetails' in older.request || 'periodDetails' in later.request) return undefined;
   const { gameId, gameType, ...edits } = older.request as ScoreEdits & GameRef;
   const decided = saysResult(later.request) && { gameResult: 0, isResultFound: true };
-  const left = without(edits, { ...decided, ...later.request });
-  return Object.keys(left).length ? { ...older, request: { ...left, gameId, gameType } } : undefined;
+  const rest = without(edits, { ...decided, ...later.request });
+  return Object.keys(rest).length ? { ...older, request: { ...rest, gameId, gameType } } : undefined;
 };
 
 /** The `periodKey` of the period in which a stat was counted. */
@@ -214,8 +214,8 @@ export function rebaseCall(
   const [olderEdit, laterEdit] = [editOf(older), editOf(later)];
   const rules: Partial<Record<EditName, Rule<any, any>>> | undefined = REBASE_RULES[editNameOf(olderEdit.path)];
   const rule = rules?.[editNameOf(laterEdit.path)];
-  const left = rule ? rule(olderEdit, laterEdit, game) : olderEdit;
-  return left === olderEdit ? older : withEdit(older, left, game);
+  const rebased = rule ? rule(olderEdit, laterEdit, game) : olderEdit;
+  return rebased === olderEdit ? older : withEdit(older, rebased, game);
 }
 
 /** Replaces a call with points that the score already includes by one that sends only the player's own count. */

@@ -60,7 +60,7 @@ export interface MoveUp {
   currentOrder: number;
 }
 
-const placeOf = ({ attendOrder }: GameMember) => Number(attendOrder) || 0;
+const orderOf = ({ attendOrder }: GameMember) => Number(attendOrder) || 0;
 
 /** Swaps the member with the one above. */
 export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId, currentOrder }: MoveUp) {
@@ -71,11 +71,11 @@ export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId,
   requireAdmin(game, 'TeamApi.UpdateRosterOrder');
   const members = game[`team${side}GameMembers`] ?? [];
   for (const member of members) {
-    if (placeOf(member) === currentOrder - 1) member.attendOrder = currentOrder;
+    if (orderOf(member) === currentOrder - 1) member.attendOrder = currentOrder;
     // If somebody else has moved the member up already, the line above has undone that, and this one restores it.
-    if (member.teamMemberId === teamMemberId) member.attendOrder = placeOf(member) - 1;
+    if (member.teamMemberId === teamMemberId) member.attendOrder = orderOf(member) - 1;
   }
-  members.sort((one, other) => placeOf(one) - placeOf(other));
+  members.sort((one, other) => orderOf(one) - orderOf(other));
   return game;
 }
 
@@ -115,14 +115,14 @@ export interface CheckInRequest {
 }
 
 /** Compares ids as texts: cards and codes contain texts, but the server's ids may be numbers. */
-const isMeant =
+const matchesRequest =
   ({ entityId, checkInTypeOption }: CheckInRequest) =>
   ({ memberId, studentId }: GameMember): boolean =>
     isSameId(checkInTypeOption === 0 ? memberId : studentId, entityId);
 
 /** Finds the player whom a check-in is for. */
 export const playerOf = (game: GameEditScoreVm, request: CheckInRequest): GameMember | undefined =>
-  SIDES.flatMap(side => game[`team${side}GameMembers`] ?? []).find(isMeant(request));
+  SIDES.flatMap(side => game[`team${side}GameMembers`] ?? []).find(matchesRequest(request));
 
 function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolean): SwipePlayer {
   const [player = refuse('services.offline.game.scanCheckInOfflineProcessor.notRegisteredGame'), twin] = SIDES.flatMap(
@@ -149,7 +149,7 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
 export function checkInByCode(game: GameEditScoreVm, request: CheckInRequest): SwipePlayer {
   if (!request.entityId) refuseInvalid('Player Id');
   requireAdmin(game, 'GameApi.CheckInPlayer');
-  return checkIn(game, isMeant(request));
+  return checkIn(game, matchesRequest(request));
 }
 
 /** Checks in the player whose card was swiped. Cards contain a student ID. */

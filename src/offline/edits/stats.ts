@@ -23,10 +23,10 @@ export interface StatStep {
   stats: [GameStatItem & { deltaValue: number }];
 }
 
-const itemOf = ({ stats }: StatStep) => (stats?.length === 1 && stats[0] ? stats[0] : refuseInvalid('Stats'));
+const requireStat = ({ stats }: StatStep) => (stats?.length === 1 && stats[0] ? stats[0] : refuseInvalid('Stats'));
 
 /** Finds a stat in a list, or adds it. */
-function countIn(list: GameStatItem[], { statId, statName, statAcronym, addedPoints, statType }: GameStatItem) {
+function findOrAddStat(list: GameStatItem[], { statId, statName, statAcronym, addedPoints, statType }: GameStatItem) {
   const found = list.find(item => item.statId === statId);
   if (found) return found;
   const added: GameStatItem = { statId, statValue: 0, statName, statAcronym, addedPoints, statType };
@@ -43,10 +43,10 @@ function addPoints(game: GameEditScoreVm, side: Side, points: number, periodId?:
 }
 
 function countForTeam(game: GameEditScoreVm, side: Side, step: StatStep): GameStatItem {
-  const item = itemOf(step);
+  const item = requireStat(step);
   const stats = `team${side}Stats` as const;
   game[stats] ??= [];
-  const count = countIn(game[stats], item);
+  const count = findOrAddStat(game[stats], item);
   count.statValue = parseCount(count.statValue) + item.deltaValue;
   const place = periodIndexOf(game, step.currentPeriodId);
   if (game.isBestOfX && place >= 0) {
@@ -57,7 +57,7 @@ function countForTeam(game: GameEditScoreVm, side: Side, step: StatStep): GameSt
 
 /** Changes a team's stat, and the score with it. */
 export function stepTeamStat(game: GameEditScoreVm, step: StatStep): GameEditScoreVm {
-  const item = itemOf(step);
+  const item = requireStat(step);
   const side = requireSide(game, step.teamId);
   requireEditor(game, METHOD);
   if (item.statType !== STAT.TEAM && item.statType !== STAT.BOTH) refuseInvalid('Stats');
@@ -68,7 +68,7 @@ export function stepTeamStat(game: GameEditScoreVm, step: StatStep): GameEditSco
 
 /** Changes a player's stat, and the score with it. If the team's own members do so, the score doesn't change. */
 export function stepPlayerStat(game: GameEditScoreVm, step: StatStep): GameEditScoreVm {
-  const item = itemOf(step);
+  const item = requireStat(step);
   const side = requireSide(game, step.teamId);
   if (!mayEdit(game)) {
     if (!game.canInputStats) refuse('screens.game.gameOfflineProcessor.statsAreLocked');
@@ -80,7 +80,7 @@ export function stepPlayerStat(game: GameEditScoreVm, step: StatStep): GameEditS
     game[`team${side}GameMembers`]?.find(({ memberId }) => memberId === step.memberId) ?? refuseInvalid('Member Id');
 
   member.stats ??= [];
-  const count = countIn(member.stats, item);
+  const count = findOrAddStat(member.stats, item);
   count.statValue = parseCount(count.statValue) + item.deltaValue;
   if (mayEdit(game)) {
     addPoints(game, side, item.deltaValue * Math.max(count.addedPoints ?? 0, 0), step.currentPeriodId);
@@ -115,7 +115,7 @@ export function saveMemberStats(game: GameEditScoreVm, { teamId, memberId, stats
   const member = game[`team${side}GameMembers`]?.find(one => one.memberId === memberId) ?? refuseInvalid('Member Id');
   member.stats ??= [];
   for (const { statId, statValue } of stats) {
-    const count = countIn(member.stats, { statId });
+    const count = findOrAddStat(member.stats, { statId });
     if (count.statType === STAT.TEAM) refuseInvalid('Stats');
     count.statValue = parseCount(statValue);
   }

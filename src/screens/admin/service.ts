@@ -30,7 +30,7 @@ export interface RegisterSchoolRequestsView {
   registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] | null };
 }
 
-const ofSchool = (operation: string, schoolId: string) =>
+const schoolRequestPath = (operation: string, schoolId: string) =>
   `/v3/admin/${operation}?schoolId=${encodeURIComponent(schoolId)}`;
 
 /** The requests that only the platform's administrators may send. */
@@ -43,6 +43,8 @@ export const AdminService = {
   loginUser: endpoint((memberId: string) => get<SignInReply>('/v3/admin/loginUser', { memberId })),
 
   getNetworkRequests: viewEndpoint<RegisterSchoolRequestsView>('/v3/views/mobile/admin/getnetworkrequests'),
-  approveNetworkRequests: endpoint((schoolId: string) => post(ofSchool('approveNetworkRequests', schoolId), {})),
-  deleteNetworkRequests: endpoint((schoolId: string) => post(ofSchool('deleteNetworkRequests', schoolId), {})),
+  approveNetworkRequests: endpoint((schoolId: string) =>
+    post(schoolRequestPath('approveNetworkRequests', schoolId), {}),
+  ),
+  deleteNetworkRequests: endpoint((schoolId: string) => post(schoolRequestPath('deleteNetworkRequests', schoolId), {})),
 };

@@ -2,7 +2,7 @@ import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { pinned, SeasonList } from '../shared/schoolHome/SeasonList';
+import { SeasonList, withPinnedHeaders } from '../shared/schoolHome/SeasonList';
 import { SportCard } from '../shared/schoolHome/SportCard';
 import type { SeasonRow, SeasonsViewModel } from '../shared/schoolHome/seasons';
 
@@ -34,4 +34,4 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: Sp
   );
 }
 
-export const SportsView = pinned(Seasons, titleOf);
+export const SportsView = withPinnedHeaders(Seasons, titleOf);

@@ -3,7 +3,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, query } from '@/core/store/slice';
 import {
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabKey,
   type TabReply,
   type TabsState,
@@ -36,7 +36,7 @@ export const clubDefault = defineSlice(
     loadScreenView: commonView(),
     loadViewModel: query(loadTab, {
       target: (_id, view) => view,
-      done: (state: ClubState, action) => ({ ...fileTabView(state, action), club: action.data.club ?? {} }),
+      done: (state: ClubState, action) => ({ ...storeTabView(state, action), club: action.data.club ?? {} }),
     }),
   },
   tabHandlers<ClubState>(prefix),

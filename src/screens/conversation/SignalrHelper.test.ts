@@ -9,30 +9,30 @@ jest.useFakeTimers();
 jest.mock('@/platform/hubConnection');
 
 /** All connections so far, with functions that raise their events. */
-const connections: { started?: () => void; lost?: () => void; stop: jest.Mock; tell: (text: string) => void }[] = [];
+const connections: { started?: () => void; lost?: () => void; stop: jest.Mock; receive: (text: string) => void }[] = [];
 /** Ends the hub's newest call, as successful or as failed. */
-let answer = (_isTold: boolean): void => {};
+let answer = (_isSent: boolean): void => {};
 const invoke = jest.fn((..._call: string[]) => ({
   done: (done: () => void) => ({
     fail: (fail: () => void) => {
-      answer = isTold => (isTold ? done : fail)();
+      answer = isSent => (isSent ? done : fail)();
     },
   }),
 }));
 jest.mocked(hubConnection).mockImplementation(async () => {
-  const connection: (typeof connections)[number] = { stop: jest.fn(), tell: () => {} };
-  const keep = (name: 'started' | 'lost' | 'tell') => (handler: any) => {
+  const connection: (typeof connections)[number] = { stop: jest.fn(), receive: () => {} };
+  const setHandler = (name: 'started' | 'lost' | 'receive') => (handler: any) => {
     connection[name] = handler;
   };
   connections.push(connection);
   return {
-    createHubProxy: () => ({ invoke, on: (_event, handler) => keep('tell')(handler) }),
-    start: () => ({ done: keep('started') }),
+    createHubProxy: () => ({ invoke, on: (_event, handler) => setHandler('receive')(handler) }),
+    start: () => ({ done: setHandler('started') }),
     stop: connection.stop,
-    disconnected: keep('lost'),
+    disconnected: setHandler('lost'),
   };
 });
-const askToken = jest
+const requestToken = jest
   .spyOn(CommonService, 'generateSignalrAccessToken')
   .mockImplementation(onSuccess => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' }));
 const settle = () => jest.advanceTimersByTimeAsync(100_000);
@@ -78,7 +78,7 @@ test('reopens a lost connection a few times, and again when there is a new reaso
 });
 
 test('sends all notices in order, even after the pages have closed', async () => {
-  const told = () => invoke.mock.calls.map(([, , id]) => id);
+  const sentIds = () => invoke.mock.calls.map(([, , id]) => id);
   invoke.mockClear();
   SignalrHelper.notify('Added', 'c1', '42', 'Hi');
   SignalrHelper.notify('Removed', 'c1', '42');
@@ -88,13 +88,13 @@ test('sends all notices in order, even after the pages have closed', async () =>
   expect(connections.at(-1)!.stop).not.toHaveBeenCalled();
   answer(true);
   answer(true);
-  expect(told()).toEqual(['42', '42', '42']);
+  expect(sentIds()).toEqual(['42', '42', '42']);
   expect(connections.at(-1)!.stop).toHaveBeenCalled();
 
   SignalrHelper.notify('Added', 'c1', '43', 'Late reply');
   await settle();
   connections.at(-1)!.started!();
-  expect(told().at(-1)).toBe('43');
+  expect(sentIds().at(-1)).toBe('43');
   SignalrHelper.initialize();
   answer(true);
   expect(connections.at(-1)!.stop).not.toHaveBeenCalled();
@@ -103,22 +103,22 @@ test('sends all notices in order, even after the pages have closed', async () =>
 test('ignores everything that arrives after the stop, even a token', async () => {
   const dispatch = jest.spyOn(StoreManager.getStore(), 'dispatch');
   const last = connections.at(-1)!;
-  last.tell('no JSON');
+  last.receive('no JSON');
   expect(dispatch).not.toHaveBeenCalled();
-  last.tell('{"conversationId":"c1"}');
+  last.receive('{"conversationId":"c1"}');
   expect(dispatch).toHaveBeenCalledTimes(1);
   last.stop.mockImplementation(() => {
     throw new Error('It was connecting.');
   });
   SignalrHelper.attemptStop();
   expect(last.stop).toHaveBeenCalled();
-  last.tell('{"conversationId":"c1"}');
+  last.receive('{"conversationId":"c1"}');
   last.lost!();
   expect(dispatch).toHaveBeenCalledTimes(1);
 
   const count = connections.length;
   let reply = () => {};
-  askToken.mockImplementationOnce(onSuccess => {
+  requestToken.mockImplementationOnce(onSuccess => {
     reply = () => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' });
   });
   SignalrHelper.initialize();

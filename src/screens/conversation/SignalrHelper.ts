@@ -8,7 +8,7 @@ import { HUB_NOTICES, reconnected } from './hubNotices';
 
 /** How many times in a row a failed connection is reopened. The pauses get longer. */
 const RESTARTS = 5;
-const PAUSE = 1000;
+const RETRY_DELAY = 1000;
 const MINUTE = 60_000;
 /** How many times a notice is sent before it is dropped. After each failure there is a pause. */
 const TRIES = 30;
@@ -18,37 +18,37 @@ const TRIES = 30;
  */
 class ConversationHub {
   /** How many open pages need the connection. */
-  private users = 0;
+  private openPageCount = 0;
   private state: 'idle' | 'opening' | 'started' = 'idle';
   /** The notices that others haven't received yet, the oldest first. */
   private notices: { method: string; details: string[]; tries: number }[] = [];
   private connection?: HubConnection;
   private hub?: HubProxy;
   private failures = 0;
-  private restart?: ReturnType<typeof setTimeout>;
+  private reconnectTimer?: ReturnType<typeof setTimeout>;
   private attempt = 0;
 
   /** Call this when a page that needs the connection opens, and `attemptStop` when the page closes. */
   initialize(): void {
-    this.users++;
+    this.openPageCount++;
     this.reconnect();
   }
 
   attemptStop(): void {
-    this.users = Math.max(this.users - 1, 0);
-    this.closeUnneeded();
+    this.openPageCount = Math.max(this.openPageCount - 1, 0);
+    this.closeIfUnused();
   }
 
   /** Drops the notices of a member who has signed out. */
   forget(): void {
     this.notices = [];
-    this.closeUnneeded();
+    this.closeIfUnused();
   }
 
   private get isNeeded(): boolean {
-    return this.users > 0 || this.notices.length > 0;
+    return this.openPageCount > 0 || this.notices.length > 0;
   }
-  private closeUnneeded(): void {
+  private closeIfUnused(): void {
     if (!this.isNeeded) this.close();
   }
 
@@ -91,26 +91,26 @@ class ConversationHub {
     const [notice] = this.notices;
     const { connection } = this;
     if (!notice) {
-      this.closeUnneeded();
+      this.closeIfUnused();
       return;
     }
     /** Whether this connection is still open. Another one sends the remaining notices by itself. */
-    const stands = () => connection === this.connection && this.state === 'started';
-    const goOn = (isTold: boolean) => {
-      if (!stands()) return;
-      if (isTold || ++notice.tries === TRIES) this.notices = this.notices.filter(one => one !== notice);
-      if (isTold) this.sendNextNotice();
-      else setTimeout(() => stands() && this.sendNextNotice(), PAUSE);
+    const isStillOpen = () => connection === this.connection && this.state === 'started';
+    const handleResult = (isSent: boolean) => {
+      if (!isStillOpen()) return;
+      if (isSent || ++notice.tries === TRIES) this.notices = this.notices.filter(one => one !== notice);
+      if (isSent) this.sendNextNotice();
+      else setTimeout(() => isStillOpen() && this.sendNextNotice(), RETRY_DELAY);
     };
     this.hub!.invoke(notice.method, ...notice.details)
-      .done(() => goOn(true))
-      .fail(() => goOn(false));
+      .done(() => handleResult(true))
+      .fail(() => handleResult(false));
   }
 
   private open(): void {
     const attempt = this.close();
     this.state = 'opening';
-    const retry = () => attempt === this.attempt && this.openLater();
+    const retry = () => attempt === this.attempt && this.scheduleReconnect();
     CommonService.generateSignalrAccessToken(
       token =>
         hubConnection(ApiService.baseUrl, token).then(
@@ -123,7 +123,7 @@ class ConversationHub {
 
   /** Returns the number of the next attempt. Replies to earlier attempts are ignored. */
   private close(): number {
-    clearTimeout(this.restart);
+    clearTimeout(this.reconnectTimer);
     this.state = 'idle';
     const { connection } = this;
     this.connection = undefined;
@@ -145,7 +145,7 @@ class ConversationHub {
         if (data && isCurrent()) StoreManager.getStore().dispatch(notice(data));
       });
     }
-    connection.disconnected(() => isCurrent() && this.openLater());
+    connection.disconnected(() => isCurrent() && this.scheduleReconnect());
     connection.start({ withCredentials: false }).done(() => {
       if (!isCurrent()) return;
       this.state = 'started';
@@ -156,12 +156,12 @@ class ConversationHub {
     });
   }
 
-  private openLater(): void {
+  private scheduleReconnect(): void {
     this.state = 'idle';
     this.failures++;
     // The pause is random. Otherwise all devices would reconnect at once after a restart of the hub.
-    const pause = PAUSE * 2 ** this.failures * (0.5 + Math.random());
-    if (this.failures <= RESTARTS) this.restart = setTimeout(() => this.open(), pause);
+    const pause = RETRY_DELAY * 2 ** this.failures * (0.5 + Math.random());
+    if (this.failures <= RESTARTS) this.reconnectTimer = setTimeout(() => this.open(), pause);
   }
 }
 

@@ -3,12 +3,12 @@ import { defineBroadcast } from '@/core/store/broadcast';
 interface Conversation {
   conversationId: string;
 }
-/** The member has sent a message. If this has begun a new conversation, `begun` has the rest of its row in the list. */
+/** The member has sent a message. If this has begun a new conversation, `newChat` has the rest of its row in the list. */
 export const messageSent = defineBroadcast<
   Conversation & {
     message: string;
     createdOn: { dateTime: string };
-    begun?: { subject: string; avatar?: string | null; createdBy: string };
+    newChat?: { subject: string; avatar?: string | null; createdBy: string };
   }
 >('messageSent');
 export const participantRemoved = defineBroadcast<Conversation & { memberId: string; isCurUser: boolean }>(

@@ -80,9 +80,9 @@ test('clears the filters below a changed one, and ignores late replies for them'
   await choose('All Sports', 'Golf');
   expect(lastCall('getfilter').input).toEqual({ id: 'g', type: 3 });
   await choose('All Schools Hill', 'Lake');
-  const ofLake = lastCall('getfilter');
+  const lakeRequest = lastCall('getfilter');
   await choose('All Schools Lake', 'All Schools');
-  await ofLake.succeed([{ text: 'Judo', value: 'j' }]);
+  await lakeRequest.succeed([{ text: 'Judo', value: 'j' }]);
   await act(async () => fireEvent.press(screen.getByRole('combobox', { name: 'All Sports' })));
   expect(screen.getAllByRole('option')).toHaveLength(1);
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'All Sports' })));

@@ -17,7 +17,7 @@ const { editArea, editSurface } = Routes.app.facility;
 
 /** How full a facility's areas are, and the surfaces in each. */
 export function AreaListView({ areas, controls }: { areas: FacilityArea[]; controls: FacilityControls }) {
-  const { facility, place } = controls;
+  const { facility, editorParams } = controls;
   return (
     <>
       {areas.map(area => (
@@ -25,7 +25,7 @@ export function AreaListView({ areas, controls }: { areas: FacilityArea[]; contr
           <StaffRow
             isStaff={facility.isSchoolAdmin}
             isBusy={controls.isRunning('removeArea', area.id)}
-            onEdit={() => NavigationService.navigateToPage(editArea, { ...place, areaId: area.id })}
+            onEdit={() => NavigationService.navigateToPage(editArea, { ...editorParams, areaId: area.id })}
             onDelete={() => controls.removeArea(area.id)}
             question={t(`${TEXTS}.areYouSureToDeleteArea`)}
           >
@@ -54,7 +54,7 @@ export function AreaListView({ areas, controls }: { areas: FacilityArea[]; contr
                 key={surface.id}
                 isStaff={facility.isSchoolAdmin}
                 isBusy={controls.isRunning('removeSurfaceFromArea', surface.id)}
-                onEdit={() => NavigationService.navigateToPage(editSurface, { ...place, surfaceId: surface.id })}
+                onEdit={() => NavigationService.navigateToPage(editSurface, { ...editorParams, surfaceId: surface.id })}
                 onDelete={() => controls.removeSurfaceFromArea(surface.id)}
                 question={t(`${TEXTS}.areYouSureToDeleteSurfaceFromArea`)}
               >
@@ -73,7 +73,7 @@ export function AreaListView({ areas, controls }: { areas: FacilityArea[]; contr
       {facility.isSchoolAdmin && (
         <AddRow
           text={t(`${TEXTS}.addAreaTip`)}
-          onPress={() => NavigationService.navigateToPage(editArea, { ...place })}
+          onPress={() => NavigationService.navigateToPage(editArea, { ...editorParams })}
         />
       )}
       {areas.length === 0 && <EmptyState text={t(`${TEXTS}.noArea`)} />}

@@ -96,7 +96,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
   render() {
     const { selectedTab, viewModels, facilityBasicInfo } = this.props.localState;
     const load = this.progress('loadScreenView', selectedTab);
-    const isHeld = selectedTab in viewModels;
+    const isLoaded = selectedTab in viewModels;
     const { name, bannerImage, isSchoolAdmin, recordCountsEnabled } = facilityBasicInfo;
     const tabs = recordCountsEnabled ? (['info', 'area', 'surface'] as const) : (['info', 'surface'] as const);
     return (
@@ -114,7 +114,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
             tabs={tabs.map(tab => ({ name: tab, text: t(`screens.facility.default.${tab}`) }))}
             selectedTab={selectedTab}
             onSelectTab={this.selectTab}
-            onRefresh={isHeld ? this.refresh : undefined}
+            onRefresh={isLoaded ? this.refresh : undefined}
           >
             {this.progress('updateBannerImage')?.isExecuting && (
               <View style={{ height: 70, justifyContent: 'center' }}>
@@ -122,7 +122,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
               </View>
             )}
             {this.renderTab()}
-            {!isHeld && load?.error && !load.isExecuting && (
+            {!isLoaded && load?.error && !load.isExecuting && (
               <View>
                 <LoadFailure error={load.error} onRetry={this.load} />
               </View>

@@ -22,10 +22,10 @@ interface SurfaceListViewProps {
 
 /** The courts, fields and lanes of a facility, and which of them are closed because of rain. */
 export function SurfaceListView({ surfaces, newName, controls }: SurfaceListViewProps) {
-  const { facility, place } = controls;
+  const { facility, editorParams } = controls;
   const isStaff = facility.isSchoolAdmin;
   const edit = (surfaceId: FacilitySurface['id']) =>
-    NavigationService.navigateToPage(Routes.app.facility.editSurface, { ...place, surfaceId });
+    NavigationService.navigateToPage(Routes.app.facility.editSurface, { ...editorParams, surfaceId });
   return (
     <>
       {surfaces.map(({ id, name, status }) => (

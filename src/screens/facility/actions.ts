@@ -5,7 +5,7 @@ import { defineSlice, emptySlice, operation, query, type SliceState } from '@/co
 import { emptyIfNull, isSameId } from '@/core/utils';
 import { t } from '@/i18n';
 import { areaSaved, facilitySaved, rainOutStatusSet, surfaceSaved } from '../shared/broadcasts';
-import { changeWhere, remove, save } from '../shared/facility/lists';
+import { changeWhere, remove, upsert } from '../shared/facility/lists';
 import {
   type FacilityArea,
   type FacilityBasicInfo,
@@ -53,7 +53,7 @@ const changeAreas = (state: FacilityState, change: (areas: FacilityArea[]) => Fa
 const changeSurfaces = (state: FacilityState, change: (surfaces: FacilitySurface[]) => FacilitySurface[]) =>
   state.viewModels.surface ? withViews(state, { surface: change(state.viewModels.surface) }) : state;
 /** The reloaded areas. Those that were expanded stay expanded. */
-const stillUnfolded = (areas: FacilityArea[] | undefined, known: FacilityArea[] = []) =>
+const keepExpanded = (areas: FacilityArea[] | undefined, known: FacilityArea[] = []) =>
   areas?.map(area => ({ ...known.find(({ id }) => isSameId(id, area.id)), ...area }));
 /** Changes the surface lists of all expanded areas. */
 const changeAreaSurfaces = (
@@ -67,7 +67,7 @@ const changeAreaSurfaces = (
 const isShown = ({ facilityBasicInfo }: FacilityState, facilityId: Id) =>
   isSameId(facilityId, facilityBasicInfo.id ?? '');
 
-function takeFacility(state: FacilityState, saved: BroadcastData<typeof facilitySaved>): FacilityState {
+function applySavedFacility(state: FacilityState, saved: BroadcastData<typeof facilitySaved>): FacilityState {
   if (!isShown(state, saved.id)) return state;
   const { name, recordCountsEnabled, status, calculatedStatus, statusNote } = saved;
   const changed = { name, recordCountsEnabled, status, calculatedStatus, statusNote };
@@ -79,15 +79,18 @@ function takeFacility(state: FacilityState, saved: BroadcastData<typeof facility
 }
 
 /** The area may have other surfaces now. So it collapses, and loads them when the user expands it again. */
-function takeArea(state: FacilityState, saved: BroadcastData<typeof areaSaved>): FacilityState {
+function applySavedArea(state: FacilityState, saved: BroadcastData<typeof areaSaved>): FacilityState {
   if (!isShown(state, saved.facilityId)) return state;
   const area = { ...saved, showSurfaceList: false, surfaceList: [] };
-  return changeAreas(state, areas => save(areas, area, Object.keys(area) as (keyof FacilityArea)[]));
+  return changeAreas(state, areas => upsert(areas, area, Object.keys(area) as (keyof FacilityArea)[]));
 }
 
-function takeSurface(state: FacilityState, { facilityId, id, name, status, areaId }: SavedSurface): FacilityState {
+function applySavedSurface(
+  state: FacilityState,
+  { facilityId, id, name, status, areaId }: SavedSurface,
+): FacilityState {
   if (!isShown(state, facilityId)) return state;
-  const put = (list: FacilitySurface[]) => save(list, { id, name, status }, ['name', 'status']);
+  const put = (list: FacilitySurface[]) => upsert(list, { id, name, status }, ['name', 'status']);
   return changeAreaSurfaces(changeSurfaces(state, put), (list, area) =>
     areaId && isSameId(area.id, areaId) ? put(list) : remove(list, id),
   );
@@ -113,7 +116,7 @@ export const facilityDefault = defineSlice(
       done: (state: FacilityState, { start: { target: tab }, data }) => {
         // All tabs except `info` are lists.
         const loaded = tab === 'info' ? data.viewModel : emptyIfNull(data.viewModel);
-        const viewModel = tab === 'area' ? stillUnfolded(loaded, state.viewModels.area) : loaded;
+        const viewModel = tab === 'area' ? keepExpanded(loaded, state.viewModels.area) : loaded;
         return {
           ...withViews(state, { [tab!]: viewModel }),
           facilityBasicInfo: data.facilityBasicInfo,
@@ -197,9 +200,9 @@ export const facilityDefault = defineSlice(
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
     [`${prefix}.changeIsAddSurfaceValue`]: (state, { value }) => ({ ...state, isAddSurface: value, surfaceName: '' }),
     [`${prefix}.changeSurfaceName`]: (state, { surfaceName }) => ({ ...state, surfaceName }),
-    ...facilitySaved.handler(takeFacility),
-    ...areaSaved.handler(takeArea),
-    ...surfaceSaved.handler(takeSurface),
+    ...facilitySaved.handler(applySavedFacility),
+    ...areaSaved.handler(applySavedArea),
+    ...surfaceSaved.handler(applySavedSurface),
   },
 );
 

@@ -8,28 +8,29 @@ import { changeIsAddSurfaceValue, changeSurfaceName, type FacilityState, facilit
 const { actions, types } = facilityDefault;
 
 /** What the lists on a facility's page need: the facility's data, and the actions of their buttons. */
-export const controlsOf = (page: PageStore<Slice<FacilityState>>, networkId: string) => {
-  const { facilityBasicInfo: facility, isRainOutEnabled, executedActions } = page.state;
+export const controlsOf = (pageStore: PageStore<Slice<FacilityState>>, networkId: string) => {
+  const { facilityBasicInfo: facility, isRainOutEnabled, executedActions } = pageStore.state;
   const facilityId = facility.id ?? '';
   return {
     facility,
     isRainOutEnabled,
     /** The parameters that all editor pages need. */
-    place: { networkId, facilityId },
+    editorParams: { networkId, facilityId },
     isRunning: (operation: keyof typeof types, id?: Id) => {
       const target = id === undefined ? undefined : String(id);
       return !!executedActions[recordKey({ type: types[operation], target })]?.isExecuting;
     },
-    showSurfaces: (areaId: Id, isShown: boolean) => void page.dispatch(actions.getSurfaceListAsync(areaId, isShown)),
-    removeArea: (areaId: Id) => void page.dispatch(actions.removeAreaAsync(areaId)),
-    removeSurfaceFromArea: (surfaceId: Id) => void page.dispatch(actions.removeSurfaceFromAreaAsync(surfaceId)),
-    removeSurface: (surfaceId: Id) => void page.dispatch(actions.removeSurfaceAsync(surfaceId)),
+    showSurfaces: (areaId: Id, isShown: boolean) =>
+      void pageStore.dispatch(actions.getSurfaceListAsync(areaId, isShown)),
+    removeArea: (areaId: Id) => void pageStore.dispatch(actions.removeAreaAsync(areaId)),
+    removeSurfaceFromArea: (surfaceId: Id) => void pageStore.dispatch(actions.removeSurfaceFromAreaAsync(surfaceId)),
+    removeSurface: (surfaceId: Id) => void pageStore.dispatch(actions.removeSurfaceAsync(surfaceId)),
     setStatus: (surfaceId: Id, status: number) =>
-      void page.dispatch(actions.updateSurfaceStatusAsync(surfaceId, status)),
-    openForm: (isOpen: boolean) => void page.dispatch(changeIsAddSurfaceValue(isOpen)),
-    nameSurface: (name: string) => void page.dispatch(changeSurfaceName(name)),
+      void pageStore.dispatch(actions.updateSurfaceStatusAsync(surfaceId, status)),
+    openForm: (isOpen: boolean) => void pageStore.dispatch(changeIsAddSurfaceValue(isOpen)),
+    nameSurface: (name: string) => void pageStore.dispatch(changeSurfaceName(name)),
     addSurface: (name: string) => {
-      if (name) page.dispatch(actions.saveSurfaceAsync({ surfaceVO: { name }, facilityId }));
+      if (name) pageStore.dispatch(actions.saveSurfaceAsync({ surfaceVO: { name }, facilityId }));
       else ToastHelper.danger(t('screens.facility.default.youShouldInputName'));
     },
   };

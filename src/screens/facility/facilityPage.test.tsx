@@ -117,7 +117,7 @@ test('keeps an area expanded and reloads its surfaces when the user returns', as
 });
 
 test('shows a row for each opening period of a day, also without an end time', async () => {
-  const told = jest.spyOn(console, 'error');
+  const errorSpy = jest.spyOn(console, 'error');
   await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
   const hours = (startTimeShortString: string, endTimeShortString: string | null) => ({
     ...{ weekDay: 1, isClosed: false, startTimeShortString, endTimeShortString },
@@ -125,5 +125,5 @@ test('shows a row for each opening period of a day, also without an end time', a
   await reply({ openHoursVo: [hours('8:00am', '11:00am'), hours('5:00pm', null)] });
   expect(screen.getAllByText('Mon:')).toHaveLength(2);
   expect(screen.getByText('--')).toBeTruthy();
-  expect(told).not.toHaveBeenCalled();
+  expect(errorSpy).not.toHaveBeenCalled();
 });

@@ -141,10 +141,10 @@ test('disables the roster of a team that is still to be decided', () => {
 });
 
 test('downloads the game for officials, and marks it while edits are pending', async () => {
-  let waitingEdits = 2;
-  jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => waitingEdits);
-  const send = (count: number) => {
-    waitingEdits = count;
+  let pendingCount = 2;
+  jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => pendingCount);
+  const setPendingCount = (count: number) => {
+    pendingCount = count;
     act(() => {
       store.dispatch(pendingCallsChanged({ gameId: 57, gameType: 0 }));
       if (count === 0) invalidatePages();
@@ -153,20 +153,20 @@ test('downloads the game for officials, and marks it while edits are pending', a
   const official = { isSportAdmin: false, isOfficialCanEdit: true };
   answerTab('home', official);
   expect(screen.getByLabelText('This game has pending changes')).toBeTruthy();
-  send(1);
+  setPendingCount(1);
   expect(requests).toEqual(['home', 'default']);
-  send(0);
+  setPendingCount(0);
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
   // A user who may no longer edit the game sees the button for pending edits only if the server has refused one.
-  send(1);
+  setPendingCount(1);
   answerTab('home', { isSportAdmin: false });
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
   const refused = jest.spyOn(refusedCalls, 'findRefusedCall').mockReturnValue({} as any);
-  send(1);
+  setPendingCount(1);
   expect(screen.getByLabelText('This game has pending changes')).toBeTruthy();
   refused.mockRestore();
   requests.length = 2;
-  send(0);
+  setPendingCount(0);
   answerTab('home', official);
   await settle();
   expect(requests).toEqual(['home', 'default', 'home', 'editgamescore']);
@@ -186,7 +186,7 @@ test('downloads the game for officials, and marks it while edits are pending', a
   // After further edits, the game is downloaded again, because the server may have added something to them, such as the
   // ID of an overtime.
   requests.length = 0;
-  for (const count of [1, 0]) send(count);
+  for (const count of [1, 0]) setPendingCount(count);
   answerTab('adminRef', official);
   await settle();
   expect(requests).toEqual(['adminRef', 'editgamescore']);

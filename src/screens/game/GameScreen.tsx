@@ -30,7 +30,7 @@ import { GameFeed } from './GameFeed';
 import { FooterRoom, GameFooter } from './GameFooter';
 import { GameHeader, GameLine } from './GameHeader';
 import { GameHomeView, type GameHomeVm } from './GameHomeView';
-import { pendingButton, reportEnds } from './offline/pendingChanges';
+import { pendingButton, reportHandlers } from './offline/pendingChanges';
 import type { GameInfo, GameNavParams } from './records';
 import { SupportBar } from './SupportBar';
 import type { GameConversation } from './service';
@@ -52,19 +52,19 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
 
   actionHandlers = createHandlers(gameDefault, {
     loadViewModel: {
-      done: () => this.keepOnDevice(),
+      done: () => this.downloadGame(),
       // If the tab has no content yet, it shows the error itself.
       error: ({ error, target }, { viewModels }: GameState) => {
         if (target! in viewModels) displayMessage(error);
-        this.keepOnDevice();
+        this.downloadGame();
       },
     },
     downloadOfflineData: {
       done: () => {
-        this.isKept = true;
+        this.isDownloaded = true;
       },
     },
-    reportOfflineProblem: reportEnds(TEXTS),
+    reportOfflineProblem: reportHandlers(TEXTS),
     supportGameTeam: { error: this.showMessage },
     updateGameAttendanceStatus: { error: this.showMessage },
     getGameConversation: {
@@ -83,7 +83,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
 
   load = () => {
     const { selectedTab, viewModels } = this.props.pageStore.state;
-    if (selectedTab in viewModels) this.isKept = false;
+    if (selectedTab in viewModels) this.isDownloaded = false;
     this.dispatch(actions.loadViewModelAsync(this.game.gameId, this.game.gameType, selectedTab));
   };
   private refresh = this.refreshBy(this.load);
@@ -94,14 +94,14 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   };
 
   /** This device has stored the newest version of the game, including all edits that were made here. */
-  private isKept = false;
+  private isDownloaded = false;
   /** Stores the game on the device of a user who may edit it, because the gym's network may fail later. */
-  private keepOnDevice = () => {
+  private downloadGame = () => {
     const { gameInfo, pendingTaskCount } = this.props.pageStore.state;
     const { gameId, gameType } = this.game;
     const isEditing = pendingTaskCount > 0 && !OfflineStorageService.isOfOtherUser(gameId, gameType);
     const isDownloading = this.progress('downloadOfflineData')?.isExecuting;
-    if (!gameInfo || !this.mayEdit || isEditing || this.isKept || isDownloading) return;
+    if (!gameInfo || !this.mayEdit || isEditing || this.isDownloaded || isDownloading) return;
     this.dispatch(actions.downloadOfflineDataAsync(gameInfo.schoolId, gameId, gameType));
   };
   private get mayEdit() {
@@ -129,9 +129,9 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     );
   };
 
-  private keepSections = (sections: StickySection[]) => this.dispatch(handleSectionLayoutUpdated('stats', sections));
+  private pinHeaders = (sections: StickySection[]) => this.dispatch(handleSectionLayoutUpdated('stats', sections));
 
-  private keepFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
+  private storeFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
 
   private vote = (isHomeTeam: boolean) => {
     const { gameId, gameType, schoolId } = this.props.localState.gameInfo!;
@@ -141,7 +141,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     const { gameId, gameType, belongTeamId } = this.props.localState.gameInfo!;
     this.dispatch(actions.updateGameAttendanceStatusAsync(belongTeamId, gameId, gameType, answer));
   };
-  private askForChat = () => {
+  private loadChat = () => {
     const { gameId, gameType } = this.props.localState.gameInfo!;
     this.dispatch(actions.getGameConversationAsync(gameId, gameType));
   };
@@ -170,7 +170,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
               primary
               small
               isLoading={this.progress('getGameConversation')?.isExecuting}
-              onPress={this.askForChat}
+              onPress={this.loadChat}
               style={{ alignSelf: 'center', minHeight: 26, paddingVertical: 0 }}
             >
               <Text numberOfLines={1} style={{ fontSize: 12 }}>
@@ -204,8 +204,8 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     }
     if (selectedTab === 'home') return <GameHomeView viewModel={viewModel} />;
     if (selectedTab === 'stats')
-      return <GameStatsView viewModel={viewModel} onSectionLayoutUpdated={this.keepSections} />;
-    return <GameFeed game={this.game} schoolId={gameInfo.schoolId} viewModel={viewModel} onSync={this.keepFeed} />;
+      return <GameStatsView viewModel={viewModel} onSectionLayoutUpdated={this.pinHeaders} />;
+    return <GameFeed game={this.game} schoolId={gameInfo.schoolId} viewModel={viewModel} onSync={this.storeFeed} />;
   }
 
   render() {

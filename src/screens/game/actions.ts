@@ -9,13 +9,13 @@ import { reportProblem } from '@/offline/reportProblem';
 import {
   changeTabView,
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabsState,
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
 import { attendanceAnswered, scoreAnswered } from '../shared/broadcasts';
-import { answeringForGame } from '../shared/member/service';
+import { attendanceOperation } from '../shared/member/service';
 import type { GameHomeVm } from './GameHomeView';
 import type { GameInfo } from './records';
 import { GameDefaultService, type GameFlags } from './service';
@@ -51,13 +51,13 @@ const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameIn
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
 
 /** After a score was reported, confirmed or disputed, the page shows the button for the next step. */
-const takeScore = (state: GameState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>): GameState => {
+const applyScore = (state: GameState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>): GameState => {
   const { home } = state.viewModels;
   if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
   return changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action }));
 };
 
-const takeAnswer = (state: GameState, answer: BroadcastData<typeof attendanceAnswered>): GameState =>
+const applyAnswer = (state: GameState, answer: BroadcastData<typeof attendanceAnswered>): GameState =>
   state.gameInfo && isSameGame(state.gameInfo, answer)
     ? changeInfo(state, () => ({ rsvpNote: answer.rsvpNote }))
     : state;
@@ -77,7 +77,7 @@ export const gameDefault = defineSlice(
         const { gameInfo, isSportAdmin, isOfficialCanEdit, useJerseyNumbers, enableSwipeCard, enableActivityFeed } =
           action.data;
         return {
-          ...fileTabView(state, action),
+          ...storeTabView(state, action),
           gameInfo,
           isSportAdmin,
           isOfficialCanEdit,
@@ -96,7 +96,7 @@ export const gameDefault = defineSlice(
           start.isHomeTeam ? { team1Support: team1Support + 1 } : { team2Support: team2Support + 1 },
         ),
     }),
-    updateGameAttendanceStatus: answeringForGame(),
+    updateGameAttendanceStatus: attendanceOperation(),
     getGameConversation: query(GameDefaultService.getGameConversation),
     downloadOfflineData: query(LiveScoreSheetService.loadViewModelFromServer, { skipsAccountCheck: true }),
     reportOfflineProblem: operation(reportProblem),
@@ -109,8 +109,8 @@ export const gameDefault = defineSlice(
         ? { ...state, pendingTaskCount: countPending(state.gameInfo) }
         : state,
     ),
-    ...scoreAnswered.handler(takeScore),
-    ...attendanceAnswered.handler(takeAnswer),
+    ...scoreAnswered.handler(applyScore),
+    ...attendanceAnswered.handler(applyAnswer),
   },
   { prefix },
 );

@@ -86,7 +86,7 @@ test.each([
 
 test('shows guests the public tabs, and asks them to sign in for the others', async () => {
   const show = jest.fn();
-  const leave = mountHost('login', { show });
+  const unmountLogin = mountHost('login', { show });
   await signIn('guest', 4);
   open();
   await press('Schedule');
@@ -106,7 +106,7 @@ test('shows guests the public tabs, and asks them to sign in for the others', as
   requests.length = 0;
   open();
   expect(requests).toEqual([]);
-  leave();
+  unmountLogin();
 });
 
 test('opens the school’s other homes from its header, also when it is a page of its own', async () => {
@@ -146,7 +146,7 @@ test('returns from a complete list of leaders to the cards after Back, before it
 test('shows staff why a status or a head count was refused, and keeps the old values', async () => {
   await signIn('m1');
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  const counted = jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, _onSuccess, onFailure) => {
+  const getRequest = jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, _onSuccess, onFailure) => {
     onFailure?.({ code: 1, message: 'Count refused' });
   });
   facilities = {
@@ -173,7 +173,7 @@ test('shows staff why a status or a head count was refused, and keeps the old va
   // When the page closes, the field gets no blur event. Its count is sent all the same.
   await act(async () => fireEvent.changeText(screen.getByLabelText('Gym'), '8'));
   await act(async () => screen.unmount());
-  expect(counted.mock.lastCall?.[0]).toContain('count=8');
+  expect(getRequest.mock.lastCall?.[0]).toContain('count=8');
 });
 
 test('loads facilities and schedule each time they are shown, and shows a failed search in the schedule', async () => {

@@ -37,12 +37,12 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
   private readonly controls = controlsOf(this.props.pageStore);
-  private stopFollowing?: () => void;
+  private stopPolling?: () => void;
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
   };
   private handleTab = ({ target, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
-    if (viewModels.facilities?.changedDuring === runNumber) this.loadTab('facilities');
+    if (viewModels.facilities?.outdatedLoad === runNumber) this.loadTab('facilities');
     else if (target === 'facilities') this.controls.facilities.loadSurfaces();
   };
   actionHandlers = createHandlers(
@@ -59,17 +59,17 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     const first = tabOf(this.props.selectedTab || this.navParams.selectedTab || this.props.localState.selectedTab);
     this.dispatch(switchTab(first));
     super.componentDidMount();
-    if (this.hasAccess()) this.mayOpen(first);
-    this.stopFollowing = pollWhileVisible(this.props.navigation, this.follow);
+    if (this.hasAccess()) this.checkTabAccess(first);
+    this.stopPolling = pollWhileVisible(this.props.navigation, this.pollFacilities);
   }
 
   componentWillUnmount() {
-    this.stopFollowing?.();
+    this.stopPolling?.();
     super.componentWillUnmount();
   }
 
   /** Staff who count people at a door must know when the room is full, so the tab loads again and again for them. */
-  private follow = () => {
+  private pollFacilities = () => {
     const { pageStore } = this.props;
     if (this.openTab === 'facilities' && pageStore.state.viewModels.facilities?.isSchoolAdmin)
       pageStore.autoRefetch.loadIfVisible();
@@ -100,7 +100,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   }
 
   /** Returns true if the user may open the tab. Otherwise asks the guest to sign in. */
-  private mayOpen(tab: string): boolean {
+  private checkTabAccess(tab: string): boolean {
     if (this.isOpenToUser(tab)) return true;
     this.askToSignIn();
     return false;
@@ -108,7 +108,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   private selectTab = (key: string) => {
     const tab = tabOf(key);
-    if (!this.mayOpen(tab)) return false;
+    if (!this.checkTabAccess(tab)) return false;
     this.dispatch(switchTab(tab));
     this.loadIfStale();
     return true;
@@ -179,7 +179,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
             {...header}
             tabs={TABS.map(tab => ({ name: tab.toLowerCase(), text: t(`screens.intramural.default.${tab}`) }))}
             selectedTab={selectedTab.split('@')[0]}
-            shown={
+            contentKey={
               isLeadersTab(selectedTab) && viewModels[selectedTab]?.isCompleteness
                 ? `${selectedTab} complete`
                 : selectedTab

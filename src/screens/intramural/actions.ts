@@ -5,7 +5,7 @@ import { type Cascade, choose } from '@/ui/components/picker/cascade';
 import {
   changeTabView,
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabKey,
   type TabsState,
   tabActions,
@@ -21,7 +21,7 @@ import { countHeads } from './facilities/countHeads';
 import type { FacilitiesViewModel } from './facilities/records';
 import { isLeadersTab, type LeadersTab } from './leaders/kinds';
 import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './leaders/records';
-import { takeList, withFilter } from './leaders/search';
+import { storeList, withFilter } from './leaders/search';
 import { LeadersService } from './leaders/service';
 import { newGameFilter } from './schedule/filter';
 import type { ScheduleViewModel, SearchGameFilter } from './schedule/records';
@@ -31,23 +31,23 @@ export interface IntramuralState extends TabsState {
   network: School;
 }
 /** The store of the open page. */
-export type Home = PageStore<Slice<IntramuralState>>;
+export type IntramuralStore = PageStore<Slice<IntramuralState>>;
 
 const INITIAL_STATE: IntramuralState = { ...emptyTabs('sports'), network: {} };
 
-const inSchedule = (state: IntramuralState, change: (viewModel: ScheduleViewModel) => ScheduleViewModel) =>
+const changeSchedule = (state: IntramuralState, change: (viewModel: ScheduleViewModel) => ScheduleViewModel) =>
   changeTabView(state, 'schedule', change);
-const inFacilities = (state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) =>
+const changeFacilities = (state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) =>
   changeTabView(state, 'facilities', change);
 
 /**
  * Applies a change that the server has confirmed. Remembers which load is running, because its reply may not include
  * the change.
  */
-function confirm(state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) {
+function applyConfirmed(state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) {
   const load = recordKey({ type: intramuralDefault.types.loadScreenView, target: 'facilities' });
-  const changedDuring = state.executedActions[load]?.runNumber;
-  return inFacilities(state, viewModel => ({ ...change(viewModel), changedDuring }));
+  const outdatedLoad = state.executedActions[load]?.runNumber;
+  return changeFacilities(state, viewModel => ({ ...change(viewModel), outdatedLoad }));
 }
 
 /** Returns a loaded view model with the fields that the app itself keeps there, such as the filter. */
@@ -55,7 +55,7 @@ function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTa
   const tab = start.target!;
   const { viewModel, network } = data;
   if (!viewModel) return viewModel;
-  if (tab === 'facilities') return changes.takeList(state.viewModels.facilities, viewModel, start.runNumber);
+  if (tab === 'facilities') return changes.mergeLoadedList(state.viewModels.facilities, viewModel, start.runNumber);
   if (isLeadersTab(tab)) return withFilter(tab, viewModel);
   if (tab !== 'schedule') return viewModel;
   const shown: ScheduleViewModel | undefined = state.viewModels.schedule;
@@ -69,8 +69,8 @@ function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTa
 }
 
 /** Shows the confirmed count again, unless the user has typed or sent another one since. */
-const dropAnsweredCount = (state: IntramuralState, { start }: EndAction<unknown, { facilityId: Id; areaId: Id }>) =>
-  inFacilities(state, viewModel =>
+const clearConfirmedCount = (state: IntramuralState, { start }: EndAction<unknown, { facilityId: Id; areaId: Id }>) =>
+  changeFacilities(state, viewModel =>
     changes.changeArea(viewModel, start.facilityId, start.areaId, area => changes.dropCount(area, start.runNumber)),
   );
 
@@ -88,7 +88,7 @@ const loadLeaders = (tab: LeadersTab) =>
       args: (_networkId, searchVo, isCompleteness, needClear) => ({ searchVo, isCompleteness, needClear }),
       done: (state: IntramuralState, { data, start }) =>
         changeTabView<IntramuralState, LeadersViewModel>(state, tab, viewModel =>
-          takeList(tab, viewModel, data, start as any),
+          storeList(tab, viewModel, data, start as any),
         ),
     },
   );
@@ -99,16 +99,16 @@ const CASCADES: Cascade[] = [
 ];
 
 /** Stores the choices of a picker, unless the user has changed the picker above it since they were requested. */
-const takeChoices = (
+const storeChoices = (
   state: IntramuralState,
   tab: TabKey,
   field: string,
-  asked: Id,
+  requestedFor: Id,
   list: string,
   data: Choice[] | null,
 ) =>
   changeTabView(state, tab, viewModel =>
-    viewModel.filter[field] === asked ? { ...viewModel, [list]: data } : viewModel,
+    viewModel.filter[field] === requestedFor ? { ...viewModel, [list]: data } : viewModel,
   );
 
 const prefix = 'screens.intramural.default';
@@ -121,7 +121,7 @@ export const intramuralDefault = defineSlice(
       target: (_entityId, _entityType, view) => view,
       done: (state: IntramuralState, action) => {
         const data: IntramuralTabReply = { ...action.data, viewModel: prepare(state, action) };
-        return { ...fileTabView(state, { ...action, data }), network: data.network ?? {} };
+        return { ...storeTabView(state, { ...action, data }), network: data.network ?? {} };
       },
     }),
 
@@ -136,7 +136,7 @@ export const intramuralDefault = defineSlice(
         target: tab => tab,
         args: (_tab, _networkId, sportId) => ({ sportId }),
         done: (state: IntramuralState, { start, data }) =>
-          takeChoices(state, start.target!, 'sportId', start.sportId, 'leagueList', data),
+          storeChoices(state, start.target!, 'sportId', start.sportId, 'leagueList', data),
       },
     ),
     getLeadersDivisionList: query(
@@ -146,18 +146,18 @@ export const intramuralDefault = defineSlice(
         target: tab => tab,
         args: (_tab, leagueId) => ({ leagueId }),
         done: (state: IntramuralState, { start, data }) =>
-          takeChoices(state, start.target!, 'leagueId', start.leagueId, 'divisionList', data),
+          storeChoices(state, start.target!, 'leagueId', start.leagueId, 'divisionList', data),
       },
     ),
     getSurfacesList: query(IntramuralDefaultService.getSurfacesList, {
       args: facilityId => ({ facilityId }),
       done: (state: IntramuralState, { start, data }) =>
-        takeChoices(state, 'schedule', 'facilityId', start.facilityId, 'surfacesList', data),
+        storeChoices(state, 'schedule', 'facilityId', start.facilityId, 'surfacesList', data),
     }),
 
     loadCalendarIndicator: query(IntramuralDefaultService.loadCalendarDateIndicators, {
       done: (state: IntramuralState, { data }) =>
-        inSchedule(state, viewModel => ({ ...viewModel, calendarIndicators: data })),
+        changeSchedule(state, viewModel => ({ ...viewModel, calendarIndicators: data })),
     }),
     searchScheduledGame: query(
       (
@@ -170,7 +170,7 @@ export const intramuralDefault = defineSlice(
         args: (searchGameFilter, isAppendGames) => ({ searchGameFilter, isAppendGames }),
         appends: (_searchGameFilter, isAppendGames) => isAppendGames,
         done: (state: IntramuralState, { start, data }) =>
-          inSchedule(state, viewModel => ({
+          changeSchedule(state, viewModel => ({
             ...viewModel,
             scheduledGames: start.isAppendGames ? [...(viewModel.scheduledGames ?? []), ...(data ?? [])] : data,
             search: start.searchGameFilter,
@@ -182,9 +182,9 @@ export const intramuralDefault = defineSlice(
       target: (_facilityId, areaId) => String(areaId),
       args: (facilityId, areaId, count) => ({ facilityId, areaId, count }),
       started: (state: IntramuralState, { facilityId, areaId, count, runNumber }) =>
-        inFacilities(state, viewModel => changes.sendCount(viewModel, facilityId, areaId, count, runNumber)),
-      done: dropAnsweredCount,
-      failed: dropAnsweredCount,
+        changeFacilities(state, viewModel => changes.sendCount(viewModel, facilityId, areaId, count, runNumber)),
+      done: clearConfirmedCount,
+      failed: clearConfirmedCount,
       broadcast: ({ start, data }) => headsCounted({ ...data, facilityId: start.facilityId }),
     }),
     updateRainOutStatus: operation(FacilityService.updateRainOutStatus, {
@@ -204,7 +204,7 @@ export const intramuralDefault = defineSlice(
         target: areaId => String(areaId),
         args: (areaId, showSurfaceList, facilityId) => ({ areaId, showSurfaceList, facilityId }),
         done: (state: IntramuralState, { start: { areaId, showSurfaceList, facilityId }, data }) =>
-          inFacilities(state, viewModel =>
+          changeFacilities(state, viewModel =>
             changes.changeArea(viewModel, facilityId, areaId, area => ({
               ...area,
               showSurfaceList,
@@ -229,33 +229,35 @@ export const intramuralDefault = defineSlice(
         return { ...viewModel, ...lists, filter: choices };
       }),
     [`${prefix}.changeFacilityCountText`]: (state, { facilityId, areaId, count }) =>
-      inFacilities(state, viewModel => changes.typeCount(viewModel, facilityId, areaId, count)),
+      changeFacilities(state, viewModel => changes.typeCount(viewModel, facilityId, areaId, count)),
     [`${prefix}.dropFacilityCount`]: (state, { facilityId, areaId }) =>
-      inFacilities(state, viewModel =>
+      changeFacilities(state, viewModel =>
         changes.changeArea(viewModel, facilityId, areaId, area => changes.dropCount(area)),
       ),
     ...headsCounted.handler((state: IntramuralState, counted) =>
-      confirm(state, viewModel => changes.takeCount(viewModel, counted)),
+      applyConfirmed(state, viewModel => changes.applyCount(viewModel, counted)),
     ),
     ...rainOutStatusSet.handler((state: IntramuralState, set) =>
-      confirm(state, viewModel => changes.takeStatus(viewModel, set)),
+      applyConfirmed(state, viewModel => changes.applyStatus(viewModel, set)),
     ),
   },
 );
 
-const plain = <Fields extends object>(name: string, fields: Fields) => ({ type: `${prefix}.${name}`, ...fields });
+const plainAction = <Fields extends object>(name: string, fields: Fields) => ({ type: `${prefix}.${name}`, ...fields });
 
 export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);
 export const switchLeadersTopsCompletenessView = (tab: LeadersTab, isCompleteness: boolean) =>
-  plain('switchLeadersTopsCompletenessView', { tab, isCompleteness });
+  plainAction('switchLeadersTopsCompletenessView', { tab, isCompleteness });
 export const openLeadersFilter = (tab: LeadersTab, isFilterOpen: boolean) =>
-  plain('openLeadersFilter', { tab, isFilterOpen });
+  plainAction('openLeadersFilter', { tab, isFilterOpen });
 /** Changes the filter for a tab's next search. */
 export const changeFilter = (tab: TabKey, change: Partial<SearchGameFilter & LeadersFilter>) =>
-  plain('changeFilter', { tab, change });
+  plainAction('changeFilter', { tab, change });
 /** Chooses a value in one of the filter's pickers, and clears the pickers that depend on it. */
-export const chooseInFilter = (tab: TabKey, field: string, value: Id) => plain('chooseInFilter', { tab, field, value });
+export const chooseInFilter = (tab: TabKey, field: string, value: Id) =>
+  plainAction('chooseInFilter', { tab, field, value });
 export const changeFacilityCountText = (facilityId: Id, areaId: Id, count: string) =>
-  plain('changeFacilityCountText', { facilityId, areaId, count });
+  plainAction('changeFacilityCountText', { facilityId, areaId, count });
 /** Shows the confirmed count again, because the typed one can't be sent. */
-export const dropFacilityCount = (facilityId: Id, areaId: Id) => plain('dropFacilityCount', { facilityId, areaId });
+export const dropFacilityCount = (facilityId: Id, areaId: Id) =>
+  plainAction('dropFacilityCount', { facilityId, areaId });

@@ -1,19 +1,19 @@
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { type Home, handleSectionLayoutUpdated } from './actions';
+import { handleSectionLayoutUpdated, type IntramuralStore } from './actions';
 import { FacilitiesControls } from './facilities/FacilitiesControls';
 import { LeadersControls } from './leaders/LeadersControls';
 import { ScheduleControls } from './schedule/ScheduleControls';
 
 /** What the user can do on each tab. */
-export const controlsOf = (home: Home) => ({
+export const controlsOf = (pageStore: IntramuralStore) => ({
   sports: {
-    pinHeaders: (sections: StickySection[]) => void home.dispatch(handleSectionLayoutUpdated('sports', sections)),
+    pinHeaders: (sections: StickySection[]) => void pageStore.dispatch(handleSectionLayoutUpdated('sports', sections)),
   },
-  schedule: new ScheduleControls(home),
-  facilities: new FacilitiesControls(home),
-  leaders: new LeadersControls(home, 'leaders'),
-  'leaders@teams': new LeadersControls(home, 'leaders@teams'),
-  'leaders@playerstats': new LeadersControls(home, 'leaders@playerstats'),
+  schedule: new ScheduleControls(pageStore),
+  facilities: new FacilitiesControls(pageStore),
+  leaders: new LeadersControls(pageStore, 'leaders'),
+  'leaders@teams': new LeadersControls(pageStore, 'leaders@teams'),
+  'leaders@playerstats': new LeadersControls(pageStore, 'leaders@playerstats'),
 });
 
 export type Controls = ReturnType<typeof controlsOf>;

@@ -3,7 +3,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { PageStore } from '@/core/store/pageStore';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
-import { type Home, intramuralDefault, switchTab } from './actions';
+import { type IntramuralStore, intramuralDefault, switchTab } from './actions';
 import { FacilitiesControls } from './facilities/FacilitiesControls';
 import { shownCount } from './facilities/records';
 import { LeadersControls } from './leaders/LeadersControls';
@@ -17,22 +17,22 @@ interface Call {
 }
 /** Pending calls, oldest first. */
 let calls: Call[];
-let home: Home;
+let home: IntramuralStore;
 const { actions } = intramuralDefault;
 
 beforeEach(() => {
   calls = [];
-  const catchCall = (path: string, input: any, onSuccess: any, onFailure: any) =>
+  const recordCall = (path: string, input: any, onSuccess: any, onFailure: any) =>
     void calls.push({ path, input, reply: onSuccess, refuse: more => onFailure({ code: 1, message: 'No', ...more }) });
-  jest.spyOn(ApiService, 'post').mockImplementation(catchCall);
-  jest.spyOn(ApiService, 'get').mockImplementation(catchCall);
+  jest.spyOn(ApiService, 'post').mockImplementation(recordCall);
+  jest.spyOn(ApiService, 'get').mockImplementation(recordCall);
   home = new PageStore(intramuralDefault, StoreManager.getStore());
-  end = home.mount();
+  unmountHome = home.mount();
 });
-let end: () => void;
+let unmountHome: () => void;
 afterEach(() => {
   while (calls.length > 0) next().refuse();
-  end();
+  unmountHome();
 });
 
 const next = () => calls.shift()!;
@@ -109,10 +109,14 @@ describe('schedule', () => {
     next().reply([{ id: 'l1', name: 'League' }]);
     jest.useFakeTimers({ now: Date.now() + 24 * 3600_000 });
     const today = dayjs().format('YYYY-MM-DD');
-    const renewal = { view: 'schedule', viewModel: { scheduledGames: days(2), leagueList: [] }, network: { id: 'n1' } };
+    const refetchReply = {
+      view: 'schedule',
+      viewModel: { scheduledGames: days(2), leagueList: [] },
+      network: { id: 'n1' },
+    };
     home.refetch(schedule.repeat);
     expect(calls[0]!.path).toBe('/v4/views/mobile/intramurals/default/schedule');
-    next().reply(renewal);
+    next().reply(refetchReply);
     expect(view('schedule')).toMatchObject({
       scheduledGames: days(2),
       leagueList: [{ id: 'l1' }],
@@ -121,9 +125,9 @@ describe('schedule', () => {
 
     home.refetch(schedule.repeat);
     schedule.submitFilter();
-    const late = next();
+    const slowCall = next();
     next().reply(days(1));
-    late.reply(renewal);
+    slowCall.reply(refetchReply);
     expect(view('schedule').scheduledGames).toEqual(days(1));
     schedule.repeat();
     expect(calls[0]).toMatchObject({ path: '/v3/intramurals/searchgames', input: { sportId: 's1' } });
@@ -171,7 +175,7 @@ describe('facilities', () => {
   const counters = (currentCount: number) => ({ id: 7, currentCount, capacityRatio: currentCount / 10 });
   /** Replies to the request for the newest count, which is sent before the taps are. */
   const replyWithCount = (newest: number) => next().reply({ viewModel: [counters(newest)] });
-  const loseReadings = (times: number) => {
+  const failCountRequests = (times: number) => {
     for (let time = 0; time < times; time++) {
       next().refuse({ isUnreachable: true });
       jest.advanceTimersByTime(1000);
@@ -211,13 +215,13 @@ describe('facilities', () => {
   test('sends all taps when the newest count can be loaded again', () => {
     jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);
-    loseReadings(30);
+    failCountRequests(30);
     facilities.stepCount(1, 7, 1);
     facilities.stepCount(1, 7, 1);
     replyWithCount(5);
     expect([count(), ...sent()]).toEqual([8, '6']);
     next().reply(counters(6));
-    loseReadings(1);
+    failCountRequests(1);
     replyWithCount(6);
     expect([count(), ...sent()]).toEqual([8, '8']);
     jest.useRealTimers();
@@ -249,7 +253,7 @@ describe('facilities', () => {
     facilities.stepCount(1, 7, 1);
     replyWithCount(5);
     next().refuse({ isUnreachable: true });
-    loseReadings(4);
+    failCountRequests(4);
     jest.useRealTimers();
     expect(count()).toBe(5);
     facilities.stepCount(1, 7, 1);
@@ -259,7 +263,7 @@ describe('facilities', () => {
 
   test('shows a confirmed change on other open pages, and ignores older replies there', () => {
     const other = new PageStore(intramuralDefault, StoreManager.getStore());
-    const leave = other.mount();
+    const unmountOther = other.mount();
     const shown = () => {
       const [{ facilityItem, areaList }] = other.state.viewModels.facilities.facilityList;
       return [facilityItem.calculatedStatus, areaList[0].currentCount];
@@ -270,19 +274,19 @@ describe('facilities', () => {
     loadOther();
     next().reply(old);
     loadOther();
-    const late = next();
+    const slowCall = next();
     facilities.stepCount(1, 7, 1);
     replyWithCount(5);
     next().reply(counters(6));
     facilities.setStatus(1, 0, 2);
     next().reply(undefined);
     expect(shown()).toEqual([2, 6]);
-    late.reply(old);
+    slowCall.reply(old);
     expect(shown()).toEqual([2, 6]);
     loadOther();
     next().reply(old);
     expect(shown()).toEqual([0, 5]);
-    leave();
+    unmountOther();
   });
 
   test('keeps a typed count and the unfolded areas when the tab loads again', () => {

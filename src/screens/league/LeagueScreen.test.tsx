@@ -155,17 +155,17 @@ test.each([
   await open();
   leagueInfo = { ...LEAGUE, canCreateTeamOutVo: { returnValue: true } };
   await press('Create Team');
-  const reached = navigate.mock.calls[0]?.[0] ?? alert.mock.calls[0]?.[0].message;
-  expect(reached).toBe(target);
+  const shownTarget = navigate.mock.calls[0]?.[0] ?? alert.mock.calls[0]?.[0].message;
+  expect(shownTarget).toBe(target);
   await press('Create Team');
   expect(navigate).toHaveBeenCalled();
 });
 
 test("updates a team's button when a challenge is sent, accepted or deleted", async () => {
   await open();
-  const tell = (news: ReturnType<typeof challengeSent | typeof challengeAnswered>) =>
+  const receiveBroadcast = (broadcast: ReturnType<typeof challengeSent | typeof challengeAnswered>) =>
     act(async () => {
-      store.dispatch(news);
+      store.dispatch(broadcast);
       invalidatePages();
     });
   const buttonOf = async (id: string) => {
@@ -174,16 +174,16 @@ test("updates a team's button when a challenge is sent, accepted or deleted", as
     return [action, challengeId];
   };
   broken = ['teams']; // the buttons open the right challenge, although their new texts can't be loaded
-  await tell(challengeSent({ acceptorTeamId: 't2', challengeId: 99 }));
+  await receiveBroadcast(challengeSent({ acceptorTeamId: 't2', challengeId: 99 }));
   expect(requestedEndpoints()).toEqual(['teams', 'teams']);
   expect([await buttonOf('t1'), await buttonOf('t2')]).toEqual([
     [0, -1],
     [2, 99],
   ]);
-  await tell(challengeAnswered({ challengeId: 99, teamId: 't2', action: 'accept', type: 0 }));
+  await receiveBroadcast(challengeAnswered({ challengeId: 99, teamId: 't2', action: 'accept', type: 0 }));
   expect(await buttonOf('t2')).toEqual([-1, 99]);
   // for a received challenge, `teamId` is the member's own team
-  await tell(challengeAnswered({ challengeId: 99, teamId: 't1', action: 'delete', type: 0 }));
+  await receiveBroadcast(challengeAnswered({ challengeId: 99, teamId: 't1', action: 'delete', type: 0 }));
   expect(await buttonOf('t2')).toEqual([0, -1]);
 });
 

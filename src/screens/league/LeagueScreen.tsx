@@ -102,7 +102,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     });
 
   /** Whether the user may go on. Otherwise asks a guest to sign in, or shows a member the server's reason. */
-  private mayDo(verdict?: ReturnValueOutVo | null): boolean {
+  private checkVerdict(verdict?: ReturnValueOutVo | null): boolean {
     if (!this.checkBeforeDoAction()) return false;
     if (!verdict || verdict.returnValue) return true;
     showAlert('', messageOf(verdict), [{ text: t('components.ui.commonModal.ok') }]);
@@ -112,14 +112,14 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
 
   private createTeam = () => {
     const { canCreateTeamOutVo, isDivisionLevel, allowWaitList, schoolId } = this.props.localState.leagueInfo!;
-    if (!this.mayDo(canCreateTeamOutVo)) return;
+    if (!this.checkVerdict(canCreateTeamOutVo)) return;
     // The wizard asks for the division or the waitlist, and asks the server whether the member may create a team.
     if (!canCreateTeamOutVo || isDivisionLevel || allowWaitList) return this.openWizard('createTeam');
     NavigationService.navigateToPage(app.createTeam, { schoolId, leagueId: this.leagueId, divisionId: '' });
   };
 
   private joinAsFreeAgent = () => {
-    if (this.mayDo(this.props.localState.leagueInfo?.canJoinAsFreeAgentOutVo)) this.openWizard('joinFreeAgents');
+    if (this.checkVerdict(this.props.localState.leagueInfo?.canJoinAsFreeAgentOutVo)) this.openWizard('joinFreeAgents');
   };
 
   private isChanging = ({ id }: FreeAgentRow) =>

@@ -2,13 +2,13 @@ import { defineSlice, operation, query } from '@/core/store/slice';
 import {
   changeTabView,
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabsState,
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
 import { challengeAnswered, challengeSent } from '../shared/broadcasts';
-import { answerChallenge, sendChallenge } from './challenges';
+import { markChallengeAnswered, markChallengeSent } from './challenges';
 import type { FreeAgentRow, FreeAgentsViewModel, LeagueInfo, ScheduleViewModel, TeamsViewModel } from './records';
 import { LeagueDefaultService, withPages } from './service';
 
@@ -24,9 +24,9 @@ const INITIAL_STATE: LeagueState = {
 };
 const prefix = 'screens.league.default';
 
-const inTeams = (state: LeagueState, change: (viewModel: TeamsViewModel) => TeamsViewModel) =>
+const changeTeamsView = (state: LeagueState, change: (viewModel: TeamsViewModel) => TeamsViewModel) =>
   changeTabView(state, 'teams', change);
-const inFreeAgents = (state: LeagueState, change: (agents: FreeAgentRow[]) => FreeAgentRow[]) =>
+const changeFreeAgents = (state: LeagueState, change: (agents: FreeAgentRow[]) => FreeAgentRow[]) =>
   changeTabView<LeagueState, FreeAgentsViewModel>(state, 'freeagents', viewModel => ({
     ...viewModel,
     freeAgents: change(viewModel.freeAgents ?? []),
@@ -38,7 +38,7 @@ export const leagueDefault = defineSlice(
   {
     loadScreenView: query(LeagueDefaultService.loadScreenView, {
       target: (_entityId, _entityType, view) => view,
-      done: (state: LeagueState, action) => ({ ...fileTabView(state, action), leagueInfo: action.data.leagueInfo }),
+      done: (state: LeagueState, action) => ({ ...storeTabView(state, action), leagueInfo: action.data.leagueInfo }),
     }),
     loadMoreScheduleGames: query(LeagueDefaultService.loadMoreScheduleGames, {
       args: (_leagueId, pageIndex) => ({ pageIndex }),
@@ -53,13 +53,13 @@ export const leagueDefault = defineSlice(
       target: (_leagueId, freeAgentId) => String(freeAgentId),
       args: (_leagueId, freeAgentId) => ({ freeAgentId }),
       done: (state: LeagueState, { start }) =>
-        inFreeAgents(state, agents => agents.filter(({ id }) => id !== start.freeAgentId)),
+        changeFreeAgents(state, agents => agents.filter(({ id }) => id !== start.freeAgentId)),
     }),
     payUnPayFreeAgent: operation(LeagueDefaultService.payUnPayFreeAgent, {
       target: freeAgentId => String(freeAgentId),
       args: (freeAgentId, paid) => ({ freeAgentId, paid }),
       done: (state: LeagueState, { start: { freeAgentId, paid } }) =>
-        inFreeAgents(state, agents => agents.map(agent => (agent.id === freeAgentId ? { ...agent, paid } : agent))),
+        changeFreeAgents(state, agents => agents.map(agent => (agent.id === freeAgentId ? { ...agent, paid } : agent))),
     }),
   },
   {
@@ -67,10 +67,10 @@ export const leagueDefault = defineSlice(
     [`${prefix}.switchLeagueInfoModal`]: (state, { showLeagueInfoModal }) => ({ ...state, showLeagueInfoModal }),
 
     ...challengeSent.handler((state: LeagueState, { acceptorTeamId, challengeId }) =>
-      inTeams(state, viewModel => sendChallenge(viewModel, acceptorTeamId, challengeId)),
+      changeTeamsView(state, viewModel => markChallengeSent(viewModel, acceptorTeamId, challengeId)),
     ),
     ...challengeAnswered.handler((state: LeagueState, answer) =>
-      inTeams(state, viewModel => answerChallenge(viewModel, answer)),
+      changeTeamsView(state, viewModel => markChallengeAnswered(viewModel, answer)),
     ),
   },
 );

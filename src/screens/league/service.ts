@@ -36,7 +36,7 @@ export const LeagueDefaultService = {
     onFailure: OnFailure,
   ) {
     const firstPages = pageOfGames(entityId, 0, Math.max(pages, 1) * SCHEDULE_GAMES_PAGE_SIZE);
-    const takeGames = (response: LeagueTabReply) =>
+    const addGames = (response: LeagueTabReply) =>
       ApiService.post(
         GAMES,
         firstPages,
@@ -50,7 +50,7 @@ export const LeagueDefaultService = {
     ApiService.post(
       `/v5/views/mobile/leagues/default/${tabPath(view)}`,
       { entityId, entityType, view },
-      isSchedule ? takeGames : onSuccess,
+      isSchedule ? addGames : onSuccess,
       onFailure,
     );
   },

@@ -175,9 +175,9 @@ test('sends the sponsor only what the member has agreed to', () => {
     pellomarFirstName: 'A',
     pellomarLastName: 'B',
   };
-  const answers = (own: object, offers = true) =>
+  const answers = (overrides: object, offers = true) =>
     answersOf(
-      { ...form, ...own },
+      { ...form, ...overrides },
       { enableAllowPellomarSendEmailOptInMadnessFeature: offers },
       'screens.madness.default',
     );

@@ -99,8 +99,8 @@ export const MeService = {
     onSuccess: OnSuccess,
     onFailure: OnFailure,
   ) {
-    const changeFrom = (held: string) =>
-      post('/v3/me/changepassword', { oldPassword: passwordDigest(held), newPassword, confirmPassword });
+    const changeFrom = (currentPassword: string) =>
+      post('/v3/me/changepassword', { oldPassword: passwordDigest(currentPassword), newPassword, confirmPassword });
     /** If the change has arrived, the new password is now the old one, so the server accepts a change from it. */
     const find: Call<unknown> = (onFound, onFailed) =>
       changeFrom(newPassword)(

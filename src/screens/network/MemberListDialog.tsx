@@ -8,14 +8,14 @@ import { Loaded } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { ListItem, Text } from '@/ui/kit';
-import type { MemberQuestion, RecipientMember, RecipientMemberPage } from './memberPages';
+import type { MemberFilter, RecipientMember, RecipientMemberPage } from './memberPages';
 
 interface MemberListDialogProps {
   title: string;
   members: RecipientMemberPage | null;
-  /** The state of the newest load. Its `question` is used to load the next page. */
-  load?: ExecutedAction<any, { question: MemberQuestion }>;
-  onLoad: (question: MemberQuestion, page: number) => void;
+  /** The state of the newest load. Its `filter` is used to load the next page. */
+  load?: ExecutedAction<any, { filter: MemberFilter }>;
+  onLoad: (filter: MemberFilter, page: number) => void;
   onClose: () => void;
   /** Draws the column beside the members. `markTitle` is the heading of that column. */
   renderMark: (member: RecipientMember) => ReactNode;
@@ -27,7 +27,7 @@ interface MemberListDialogProps {
 /** Lists the members of a group of recipients. */
 export function MemberListDialog({ members, load, onLoad, renderMark, ...props }: MemberListDialogProps) {
   const { height } = useWindowDimensions();
-  const reload = () => load && onLoad(load.question, 1);
+  const reload = () => load && onLoad(load.filter, 1);
   return (
     <Dialog visible closeWhenTapOutside tapOutsideCloseCallBack={props.onClose}>
       <Dialog.Header>
@@ -61,7 +61,7 @@ export function MemberListDialog({ members, load, onLoad, renderMark, ...props }
               ListEmptyComponent={<EmptyState picture="people" text={t('screens.network.messageCenter.None')} />}
               hasMore={(members.memberList?.length ?? 0) < members.total}
               loadingMore={load}
-              onLoadMore={() => load && onLoad(load.question, members.pageIndex + 1)}
+              onLoadMore={() => load && onLoad(load.filter, members.pageIndex + 1)}
               onRefresh={reload}
             />
           )}

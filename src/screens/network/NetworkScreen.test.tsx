@@ -156,12 +156,12 @@ test("lets the server choose a school when the member has left the build's own",
 });
 
 test('reloads a school by itself only when its load has failed', async () => {
-  const renew = () => act(async () => refetchStalePages());
+  const refetch = () => act(async () => refetchStalePages());
   open({ networkId: 's1' });
   await loads[0]!.refuse(1);
-  await renew();
+  await refetch();
   await loads[1]!.reply({});
-  await renew();
+  await refetch();
   expect(loads.map(({ id }) => id)).toEqual(['s1', 's1']);
 });
 

@@ -6,7 +6,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import { type DisplayViewType, firstSchool, SCHOOL_WIDGETS } from '@/core/shownSchool';
+import { type DisplayViewType, firstSchoolId, SCHOOL_WIDGETS } from '@/core/shownSchool';
 import { splash } from '@/core/splash/splash';
 import { createHandlers } from '@/core/store/slice';
 import { findSchool } from '../shared/schoolHome/school';
@@ -40,7 +40,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     // If the parameters also name a home, somebody has chosen this school, so it comes first. Otherwise the tab shows
     // the last school again or, in the app of a single school, that school.
     const isChosen = networkId && displayViewType !== undefined;
-    this.open((isChosen && networkId) || shownNetworkId || firstSchool() || networkId || '', displayViewType);
+    this.open((isChosen && networkId) || shownNetworkId || firstSchoolId() || networkId || '', displayViewType);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof networkDefault> & { guestNetworkId: string }>) {
@@ -81,7 +81,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
       return (
         <NoSchoolYet
           userId={this.props.userId}
-          isAdmitted={this.hasAccess()}
+          hasAccess={this.hasAccess()}
           isGrid={expectsGrid(displayViewType)}
           progress={load}
           onRetry={this.load}

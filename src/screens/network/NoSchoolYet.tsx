@@ -10,7 +10,7 @@ import { SignInInvitation } from '../shared/member/SignInInvitation';
 interface NoSchoolYetProps {
   userId?: string;
   /** False for a guest if the school isn't open to guests. Nothing is loaded then. */
-  isAdmitted: boolean;
+  hasAccess: boolean;
   /** The school will probably show a grid of widgets, so the page has the background colour of the grid already. */
   isGrid: boolean;
   progress?: ExecutedAction;
@@ -18,13 +18,13 @@ interface NoSchoolYetProps {
 }
 
 /** The Network tab before a school has loaded. After a failure, the user can open other schools in the side bar. */
-export const NoSchoolYet = ({ userId, isAdmitted, isGrid, progress, onRetry }: NoSchoolYetProps) =>
-  isAdmitted && (!progress || progress.isExecuting) ? (
+export const NoSchoolYet = ({ userId, hasAccess, isGrid, progress, onRetry }: NoSchoolYetProps) =>
+  hasAccess && (!progress || progress.isExecuting) ? (
     <View style={{ flex: 1, backgroundColor: isGrid ? AppColors.brand.primary : undefined }}>
       <LoadingIndicator color={isGrid ? '#fff' : undefined} />
     </View>
   ) : (
     <MemberFrame userId={userId} title={t('common.common.Network')} sourceScreen="widget">
-      {isAdmitted ? <Loaded progress={progress} onRetry={onRetry} /> : <SignInInvitation />}
+      {hasAccess ? <Loaded progress={progress} onRetry={onRetry} /> : <SignInInvitation />}
     </MemberFrame>
   );

@@ -1,5 +1,5 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { CHOOSE_NETWORK, DisplayViewType, firstSchool, SCHOOL_VIEW, SWITCH_NETWORK } from '@/core/shownSchool';
+import { CHOOSE_NETWORK, DisplayViewType, firstSchoolId, SCHOOL_VIEW, SWITCH_NETWORK } from '@/core/shownSchool';
 import { defineSlice, emptySlice, query, type SliceState } from '@/core/store/slice';
 import { viewEndpoint } from '@/core/viewEndpoint';
 import { schoolLeft } from '../shared/broadcasts';
@@ -77,7 +77,7 @@ export const networkDefault = defineSlice(
       selectedTab,
     }),
     ...schoolLeft.handler((state: NetworkDefaultState, { schoolId }) => {
-      const first = firstSchool();
+      const first = firstSchoolId();
       return state.id === schoolId ? switchSchool(state, { networkId: first === schoolId ? '' : first }) : state;
     }),
     ...widgetsLoaded.handler((state: NetworkDefaultState, grid) => ({ ...state, grid })),

@@ -21,7 +21,7 @@ export interface MemberPagesState extends SliceState<any> {
 }
 
 /** Selects the members to load: those of one group, filtered by their names. */
-export interface MemberQuestion {
+export interface MemberFilter {
   idOrSql: string;
   type: number;
   networkId: string;
@@ -35,11 +35,11 @@ const PAGE_SIZE = 20;
 /** Loads the members of a group page by page. The first page replaces all members that were loaded before. */
 export const memberPages = <State extends MemberPagesState>(path: string) =>
   query(
-    endpoint((question: MemberQuestion, pageIndex: number) =>
-      post<RecipientMemberPage>(path, { ...question, pageIndex, pageSize: PAGE_SIZE }),
+    endpoint((filter: MemberFilter, pageIndex: number) =>
+      post<RecipientMemberPage>(path, { ...filter, pageIndex, pageSize: PAGE_SIZE }),
     ),
     {
-      args: (question, pageIndex) => ({ question, pageIndex }),
+      args: (filter, pageIndex) => ({ filter, pageIndex }),
       started: (state: State, { pageIndex }) => (pageIndex === 1 ? { ...state, members: null } : state),
       done: (state: State, { data, start }) => {
         const earlier = start.pageIndex === 1 ? [] : (state.members?.memberList ?? []);

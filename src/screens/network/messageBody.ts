@@ -1,4 +1,4 @@
-import { showTypedSigns } from '@/ui/components/html/cleanHtml';
+import { escapeStrayBrackets } from '@/ui/components/html/cleanHtml';
 
 /** Returns the body of a staff message: its text or, if it has images, markup with the images below the text. */
 export function writeBody(text: string, images: string[]): string {
@@ -18,6 +18,6 @@ const BLOCKS = /<(?!\/?(?:a|b|em|i|span|strong|u)\b)/i;
 /** Returns the body as markup. In typed text, line breaks become `<br>`. */
 export function bodyHtml(body?: string | null): string {
   const { text, images } = readBody(body);
-  const html = showTypedSigns(text);
+  const html = escapeStrayBrackets(text);
   return writeBody(BLOCKS.test(html) ? html : html.replaceAll('\n', '<br>'), images);
 }

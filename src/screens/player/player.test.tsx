@@ -22,12 +22,12 @@ const REPLIES: Record<string, unknown> = {
 
 test("shows a member's details and teams, and keeps a tab when its reload fails", async () => {
   const store = StoreManager.getStore();
-  const asked: string[] = [];
+  const requests: string[] = [];
   let isBroken = false;
   for (const method of ['get', 'post'] as const) {
     jest.spyOn(ApiService, method).mockImplementation((...[path, , onSuccess, onFailure]) => {
       const name = path.split('/').at(-1)!;
-      asked.push(name);
+      requests.push(name);
       if (isBroken) onFailure?.({ code: 5, message: 'Out of order' });
       else onSuccess?.(REPLIES[name]);
     });
@@ -51,7 +51,7 @@ test("shows a member's details and teams, and keeps a tab when its reload fails"
   // A tab that has just loaded isn't requested again.
   await open('Teams');
   expect(screen.getByText('Owls')).toBeTruthy();
-  expect(asked.filter(name => name === 'getactiveteams')).toHaveLength(1);
+  expect(requests.filter(name => name === 'getactiveteams')).toHaveLength(1);
 
   isBroken = true;
   await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());

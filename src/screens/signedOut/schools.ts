@@ -37,7 +37,7 @@ interface SchoolChoice {
 }
 
 /** Handles `switchNetworkItem` for the page with this route. */
-export const takesSchoolFor =
+export const schoolHandlerFor =
   (route: string) =>
   <State extends SchoolChoice>(state: State, action: ReturnType<typeof switchNetworkItem>): State =>
     action.targetScreenRouterName === route

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { LeagueRow } from '../shared/schoolHome/LeagueRow';
-import { pinned, SeasonList } from '../shared/schoolHome/SeasonList';
+import { SeasonList, withPinnedHeaders } from '../shared/schoolHome/SeasonList';
 import type { LeagueRow as League } from '../shared/schoolHome/seasons';
 
 export interface SportSeasonRow {
@@ -48,4 +48,4 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: Sp
   );
 }
 
-export const SportHomeView = pinned(Seasons, titleOf);
+export const SportHomeView = withPinnedHeaders(Seasons, titleOf);

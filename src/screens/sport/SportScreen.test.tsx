@@ -34,12 +34,12 @@ const open = async (userId: string, publicViewable = 0) => {
 
 test('shows a sport to guests from viewing level 2 on', async () => {
   const show = jest.fn();
-  const leave = mountHost('login', { show });
+  const unmountLogin = mountHost('login', { show });
   await open('guest', 1);
   expect([show.mock.calls.length, load.mock.calls.length]).toEqual([1, 0]);
   await open('guest', 2);
   expect(screen.getByText('Open Rugby')).toBeOnTheScreen();
-  leave();
+  unmountLogin();
 });
 
 test('retries a failed first load, and keeps the leagues when a refresh fails', async () => {

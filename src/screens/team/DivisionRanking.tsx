@@ -20,11 +20,11 @@ interface DivisionRankingProps {
 
 /** The captain picks the divisions in which the team would like to play, and puts them in order. */
 export function DivisionRanking({ offered, ranked, prompt, isMissing, onChange }: DivisionRankingProps) {
-  const left = offered.filter(({ id }) => !ranked.some(division => division.id === id));
+  const unranked = offered.filter(({ id }) => !ranked.some(division => division.id === id));
   return (
     <>
       <Ranking entries={ranked} canRemove onChange={onChange} renderName={({ name }) => <Text>{name}</Text>} />
-      {left.length > 0 && (
+      {unranked.length > 0 && (
         <RankRow place={ranked.length + 1}>
           <View style={{ flex: 1 }}>
             <PickerRow
@@ -32,7 +32,7 @@ export function DivisionRanking({ offered, ranked, prompt, isMissing, onChange }
               isPreset
               isMissing={isMissing}
               prompt={prompt}
-              options={left.map(division => ({ label: division.name, value: division }))}
+              options={unranked.map(division => ({ label: division.name, value: division }))}
               onChange={division => division && onChange([...ranked, division])}
             />
           </View>

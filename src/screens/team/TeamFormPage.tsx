@@ -15,8 +15,8 @@ export abstract class TeamFormPage<
   abstract readonly routeName: RouteWith<AfterQuiz>;
   protected abstract readonly table: 'screens.league.createTeam' | 'screens.team.joinTeam';
 
-  protected openTeam(id: string, news?: AfterSignUp) {
-    const params = { id, needReset: true, ...news };
+  protected openTeam(id: string, afterSignUp?: AfterSignUp) {
+    const params = { id, needReset: true, ...afterSignUp };
     NavigationService.passTeamPageGate(() =>
       NavigationService.replacePage(this.props.route?.key, Routes.app.team.self, params),
     );

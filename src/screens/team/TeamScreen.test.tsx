@@ -100,18 +100,18 @@ test('keeps the question about the next player open when an earlier role change 
   await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
   const teamRoster = [player, { ...player, id: 'p3', memberId: 'm3', plainName: 'Ben', name: 'Ben' }];
   await showTab('roster', { teamId: 't1', teamRoster });
-  const ask = async (name: string) => {
+  const chooseCaptain = async (name: string) => {
     await act(async () => fireEvent.press(screen.getByText(name)));
     await press('Make Captain');
     await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   };
-  await ask('Ada');
+  await chooseCaptain('Ada');
   await press('OK');
-  const ofAda = lastCall('editteammemberrole');
+  const adaRequest = lastCall('editteammemberrole');
   await act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
-  await ask('Ben');
+  await chooseCaptain('Ben');
   await press('OK');
-  await ofAda.succeed();
+  await adaRequest.succeed();
   screen.getByText(/switch the team captain to Ben/);
   expect(lastCall('editteammemberrole').input).toMatchObject({ teamMemberId: 'p3' });
   await lastCall('editteammemberrole').succeed();

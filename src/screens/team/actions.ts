@@ -5,7 +5,7 @@ import { isSameId } from '@/core/utils';
 import {
   changeTabView,
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabsState,
   tabActions,
   tabHandlers,
@@ -34,7 +34,7 @@ const INITIAL_STATE: TeamState = { ...emptyTabs('home'), context: null };
 const GAME_LISTS = ['regularGames', 'playoffGames'] as const;
 
 /** A score was reported, confirmed or disputed on the game's page. */
-const takeScore = (state: TeamState, score: BroadcastData<typeof scoreAnswered>) => {
+const applyScore = (state: TeamState, score: BroadcastData<typeof scoreAnswered>) => {
   const { gameId, gameType, action, gameResultStr } = score;
   const list = GAME_LISTS[gameType as 0 | 1];
   if (!list) return state;
@@ -60,7 +60,7 @@ const changeTeam = (state: TeamState, { teamId, ...fields }: BroadcastData<typeo
     ? { ...state, context: { ...state.context, teamInfo: { ...state.context.teamInfo, ...fields } } }
     : state;
 
-const ofLeaver = {
+const leaveOptions = {
   broadcast: ({ start }: EndAction<unknown, { teamId: string }>) => teamLeft({ teamId: start.teamId }),
 };
 
@@ -76,12 +76,12 @@ export const teamDefault = defineSlice(
         'screens.team.loadViewModelFailure',
       ],
       target: (_teamId, view) => view,
-      done: (state: TeamState, action) => ({ ...fileTabView(state, action), context: action.data }),
+      done: (state: TeamState, action) => ({ ...storeTabView(state, action), context: action.data }),
     }),
     startMakePayment: query(TeamDefaultService.getPaymentUrl),
     leaveTeam: operation(TeamDefaultService.leaveTeam, {
       args: teamId => ({ teamId }),
-      ...ofLeaver,
+      ...leaveOptions,
     }),
     getCaptainLeaveTeamVM: query(TeamDefaultService.getCaptainLeaveTeamVM, {
       types: [
@@ -92,7 +92,7 @@ export const teamDefault = defineSlice(
     }),
     captainLeaveTeam: operation(TeamDefaultService.captainLeaveTeam, {
       args: (teamId, vo) => ({ teamId, vo }),
-      ...ofLeaver,
+      ...leaveOptions,
     }),
     removeTeamMember: operation(TeamDefaultService.removeTeamMember, {
       args: memberId => ({ memberId }),
@@ -107,7 +107,7 @@ export const teamDefault = defineSlice(
   },
   {
     ...tabHandlers<TeamState>(prefix),
-    ...scoreAnswered.handler(takeScore),
+    ...scoreAnswered.handler(applyScore),
     ...challengeAnswered.handler(dropChallenge),
     ...teamChanged.handler(changeTeam),
   },

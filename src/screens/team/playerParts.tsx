@@ -35,8 +35,8 @@ export function RegistrationQuestions({ vm, inputs, onChange, isChecked }: SignU
             {type === 0 || !options ? (
               <TextRow
                 accessibilityLabel={questionsTitle}
-                isWrong={isOpen}
-                isChecked={isChecked}
+                isInvalid={isOpen}
+                wasSubmitted={isChecked}
                 value={answer}
                 onChangeText={change}
               />

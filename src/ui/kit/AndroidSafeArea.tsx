@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Keyboard, Platform, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
-interface BetweenBarsProps {
+interface AndroidSafeAreaProps {
   /** The colour behind the status bar. `below` is the colour behind the navigation bar. */
   color: string;
   below?: string;
@@ -15,7 +15,7 @@ const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
  * Android draws apps under the system's bars and the keyboard. This component leaves its children only the free room,
  * because the pages themselves only know an iPhone's notch.
  */
-export function AndroidSafeArea({ color, below = '#fff', children }: BetweenBarsProps) {
+export function AndroidSafeArea({ color, below = '#fff', children }: AndroidSafeAreaProps) {
   const { top, bottom } = useSafeAreaInsets();
   const keyboard = useKeyboardHeight();
   if (Platform.OS !== 'android') return children;

@@ -18,14 +18,14 @@ export const labelOf = (children: ReactNode) =>
 
 /** A string needs no `Text` around it. A disabled button ignores taps. */
 export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
-  const look = useThemeStyle('button', props);
+  const resolved = useThemeStyle('button', props);
   return (
-    <InheritedRulesContext.Provider value={look.inheritedRules}>
+    <InheritedRulesContext.Provider value={resolved.inheritedRules}>
       <Pressable
         {...props}
         disabled={props.disabled}
         hitSlop={hitSlop ?? (props.small ? 7 : undefined)}
-        style={[look.style, style]}
+        style={[resolved.style, style]}
       >
         {labelOf(children)}
       </Pressable>

@@ -14,7 +14,7 @@ export interface IconProps extends Variants<'icon'> {
 }
 
 export function Icon({ name, family = ionicons, label, testID, style, ...variants }: IconProps) {
-  const look = useThemeStyle('icon', variants).style;
+  const themeStyle = useThemeStyle('icon', variants).style;
   const isDrawn = useIconFont(family);
   return (
     <Text
@@ -25,7 +25,7 @@ export function Icon({ name, family = ionicons, label, testID, style, ...variant
       testID={testID}
       aria-label={label}
       aria-hidden={!label}
-      style={[look, style, styles.icon, { fontFamily: family.font }, !isDrawn && styles.awaited]}
+      style={[themeStyle, style, styles.icon, { fontFamily: family.font }, !isDrawn && styles.awaited]}
     >
       {String.fromCodePoint(family.glyphs[name] ?? UNKNOWN)}
     </Text>

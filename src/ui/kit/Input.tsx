@@ -9,9 +9,9 @@ export interface InputProps extends TextInputProps, Variants<'input'> {
 }
 
 export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
-  const look = useThemeStyle('input', props);
+  const resolved = useThemeStyle('input', props);
   const [hasFocus, setFocus] = useState(false);
-  const enter = useDirtyTracking(props.onChangeText);
+  const handleChange = useDirtyTracking(props.onChangeText);
   // Phone keyboards add a space to an address that they suggest. A field with several lines may hold several addresses,
   // so it keeps its spaces.
   const isAddress = props.keyboardType === 'email-address' && !props.multiline;
@@ -21,7 +21,7 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
       allowFontScaling={false}
       accessibilityLabel={props.placeholder}
       {...props}
-      onChangeText={isAddress ? text => enter(text.trim()) : enter}
+      onChangeText={isAddress ? text => handleChange(text.trim()) : handleChange}
       onFocus={event => {
         setFocus(true);
         onFocus?.(event);
@@ -30,7 +30,7 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
         setFocus(false);
         onBlur?.(event);
       }}
-      style={[look.style, styles.input, hasFocus && styles.focus, style]}
+      style={[resolved.style, styles.input, hasFocus && styles.focus, style]}
     />
   );
 }

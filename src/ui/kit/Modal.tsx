@@ -14,7 +14,7 @@ import { InModalContext } from './Pressable';
 import { Toast } from './Toast';
 
 /** How long iOS needs to close a window before it can open the next one. */
-const LEAVING = 500;
+const CLOSE_TIME = 500;
 
 /** The windows that wait to open over one page, or over one other window. Only the first of them is open. */
 class Queue {
@@ -26,7 +26,7 @@ class Queue {
     this.wanted.push(open);
     if (this.wanted[0] === open) open();
     return () => {
-      if (this.wanted[0] === open) setTimeout(() => this.leave(open), LEAVING);
+      if (this.wanted[0] === open) setTimeout(() => this.leave(open), CLOSE_TIME);
       else this.leave(open);
     };
   }
@@ -45,7 +45,7 @@ class Queue {
   }
 }
 
-const Below = createContext(new Queue());
+const QueueContext = createContext(new Queue());
 
 const DIMMED = { color: 'rgba(0,0,0,.5)', below: 'rgba(0,0,0,.5)' };
 
@@ -57,7 +57,7 @@ function FadeIn({ children }: { children: ReactNode }) {
 }
 
 /** Android draws windows under the system's bars and the keyboard. The page's safe area doesn't apply in them. */
-const Room = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
+const ModalSafeArea = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
   Platform.OS === 'android' ? (
     <SafeAreaProvider initialMetrics={startMetrics}>
       <AndroidSafeArea
@@ -81,7 +81,7 @@ const Room = ({ transparent, children }: { transparent?: boolean; children: Reac
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
   const visible = useContext(VisibilityContext) && isWanted;
-  const queue = useContext(Below);
+  const queue = useContext(QueueContext);
   const [above] = useState(() => new Queue());
   const [isOpen, setOpen] = useState(false);
   const isSeen = useRef(false);
@@ -104,19 +104,19 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
   return (
     <Window {...props} {...(Platform.OS === 'ios' ? { animationType: 'none', visible: isOpen } : { visible })}>
       <PageKeyContext.Provider value={undefined}>
-        <Below.Provider value={above}>
+        <QueueContext.Provider value={above}>
           <VisibilityContext value={visible}>
             <MarkDirtyContext value={neverDirty}>
-              <Room transparent={props.transparent}>
+              <ModalSafeArea transparent={props.transparent}>
                 <InModalContext value={true}>
                   {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
                 </InModalContext>
                 <Toast isInModal />
                 <HiddenCardInput />
-              </Room>
+              </ModalSafeArea>
             </MarkDirtyContext>
           </VisibilityContext>
-        </Below.Provider>
+        </QueueContext.Provider>
       </PageKeyContext.Provider>
     </Window>
   );

@@ -10,7 +10,7 @@ import { InModalContext } from './Pressable';
 import { Toast } from './Toast';
 
 /** How long the slowest dialog needs to fade out. During this time browsers would let taps through it. */
-const LEAVING = 300;
+const CLOSE_TIME = 300;
 
 /** A dialog over the page. Back and Escape call its `onRequestClose`. */
 export function Modal({ visible: isWanted = true, onRequestClose, children, ...props }: ModalProps) {
@@ -28,7 +28,7 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
     });
     return () => {
       leave();
-      blockTaps(LEAVING);
+      blockTaps(CLOSE_TIME);
     };
   }, [visible]);
   if (!wasOpened) return null;

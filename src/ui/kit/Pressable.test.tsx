@@ -10,26 +10,26 @@ const [HIGH, MIDDLE, LOW] = [5, 25, 45];
 const onPress = jest.fn();
 
 /** The text and the position of each button, by its key. */
-type Buttons = Record<string, { says: string; top: number; kind?: string; role?: ButtonProps['role'] }>;
-const pause = { says: 'Pause', top: 0 };
-const below = { says: 'Pause', top: HEIGHT };
+type Buttons = Record<string, { text: string; top: number; kind?: string; role?: ButtonProps['role'] }>;
+const pause = { text: 'Pause', top: 0 };
+const below = { text: 'Pause', top: HEIGHT };
 let shown: Buttons = {};
 let view: ReturnType<typeof render> | undefined;
 let now = 0;
 
 const draw = (buttons: Buttons) =>
-  Object.entries(buttons).map(([key, { says, top, ...props }]) => (
-    <Button key={key} testID={key} {...props} onPress={() => onPress(says)}>
-      {says}
+  Object.entries(buttons).map(([key, { text, top, ...props }]) => (
+    <Button key={key} testID={key} {...props} onPress={() => onPress(text)}>
+      {text}
     </Button>
   ));
 
-function show(buttons: Buttons, inWindow: Buttons = {}) {
-  shown = { ...buttons, ...inWindow };
+function show(buttons: Buttons, inModal: Buttons = {}) {
+  shown = { ...buttons, ...inModal };
   const page = (
     <View>
       {draw(buttons)}
-      <Modal visible={Object.keys(inWindow).length > 0}>{draw(inWindow)}</Modal>
+      <Modal visible={Object.keys(inModal).length > 0}>{draw(inModal)}</Modal>
     </View>
   );
   if (view) view.rerender(page);
@@ -40,7 +40,7 @@ function show(buttons: Buttons, inWindow: Buttons = {}) {
 function tap(key: string, later: number, fromTop = MIDDLE) {
   now += later;
   const element = screen.getByTestId(key).parent!.instance;
-  element.textContent = shown[key]!.says;
+  element.textContent = shown[key]!.text;
   element.getBoundingClientRect = () => {
     const top = shown[key]?.top;
     if (top === undefined) return { left: 0, top: 0, right: 0, bottom: 0, width: 0 };
@@ -60,11 +60,11 @@ beforeEach(() => {
 const pressed = () => onPress.mock.calls.flat();
 
 test('accepts quick taps on the same button, on the one beside it, and on the back buttons of several pages', () => {
-  const points = { says: 'Points 4', top: 0 };
-  const rebounds = { says: 'Rebounds 0', top: HEIGHT };
+  const points = { text: 'Points 4', top: 0 };
+  const rebounds = { text: 'Rebounds 0', top: HEIGHT };
   show({ points, rebounds });
   tap('points', 1000, LOW);
-  show({ points: { ...points, says: 'Points 5' }, rebounds });
+  show({ points: { ...points, text: 'Points 5' }, rebounds });
   tap('points', 120, LOW);
   tap('rebounds', 120, HIGH);
   tap('points', 120, LOW);
@@ -72,18 +72,18 @@ test('accepts quick taps on the same button, on the one beside it, and on the ba
 
   now += 1000;
   for (const page of ['game', 'team', 'league']) {
-    show({ [page]: { says: '', top: 0, kind: 'back' } });
+    show({ [page]: { text: '', top: 0, kind: 'back' } });
     tap(page, 120);
   }
-  show({ menu: { says: 'Menu', top: 0 } });
+  show({ menu: { text: 'Menu', top: 0 } });
   tap('menu', 120);
   expect(pressed().slice(4)).toEqual(['', '', '']);
 });
 
 test.each<[string, Buttons, string, number, number]>([
-  ['has changed its text', { pause: { says: 'Resume', top: 0 } }, 'pause', MIDDLE, MIDDLE],
-  ['has moved under the finger', { below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
-  ['has moved over the first one', { pause, below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
+  ['has changed its text', { pause: { text: 'Resume', top: 0 } }, 'pause', MIDDLE, MIDDLE],
+  ['has moved under the finger', { below: { text: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
+  ['has moved over the first one', { pause, below: { text: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
   ['is next to the place that the first one has left', { pause: { ...pause, top: 500 }, below }, 'below', LOW, HIGH],
   ['has just appeared beside the first one', { pause, other: below }, 'other', LOW, HIGH],
 ])('ignores the second half of a double tap on a button that %s', (_what, after, second, firstPlace, secondPlace) => {
@@ -116,10 +116,10 @@ test.each<[string, [string, number, number][]]>([
     ],
   ],
 ])('protects a dialog that has just opened from %s', (_what, hurried) => {
-  const ask = { says: 'Delete', top: 0 };
+  const ask = { text: 'Delete', top: 0 };
   show({ ask });
   tap('ask', 1000, HIGH);
-  show({ ask }, { yes: { says: 'Yes', top: 0 } });
+  show({ ask }, { yes: { text: 'Yes', top: 0 } });
   for (const one of hurried) tap(...one);
   expect(pressed()).not.toContain('Yes');
   // The finger has rested long enough, so this tap counts, and the quick one after it.
@@ -129,9 +129,9 @@ test.each<[string, [string, number, number][]]>([
 });
 
 test('accepts a tap on an option of a picker as soon as the option is visible', () => {
-  show({ pick: { says: 'Sport', top: 0 } });
+  show({ pick: { text: 'Sport', top: 0 } });
   tap('pick', 1000);
-  show({}, { soccer: { says: 'Soccer', top: 0, role: 'option' } });
+  show({}, { soccer: { text: 'Soccer', top: 0, role: 'option' } });
   tap('soccer', 450);
   expect(pressed()).toEqual(['Sport', 'Soccer']);
 });

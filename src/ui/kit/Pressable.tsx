@@ -37,13 +37,13 @@ export function Pressable({
   ...props
 }: PressableProps) {
   const [hasFocus, setFocus] = useState(false);
-  const [since] = useState(getTapCounts);
+  const [initialCounts] = useState(getTapCounts);
   const isInModal = useContext(InModalContext);
   const { onPress, role, 'aria-checked': checked, 'aria-selected': selected } = props;
   // What is chosen among buttons, browsers call pressed.
   const isPressed = Platform.OS === 'web' && !role && selected !== undefined;
   const isOption = role === 'option' && !savesAtOnce;
-  const target = { since, kind, isInModal, isTick: checked !== undefined, isOption };
+  const target = { initialCounts, kind, isInModal, isToggle: checked !== undefined, isOption };
   return (
     <NativePressable
       {...(containsButtons ? { role: 'group', accessible: false } : { role: 'button' })}

@@ -8,6 +8,6 @@ export interface ThumbnailProps extends ImageProps, Variants<'thumbnail'> {
 
 /** A small picture, round unless it is `square`. Screen readers skip it, because its name is usually beside it. */
 export function Thumbnail({ style, ...props }: ThumbnailProps) {
-  const look = useThemeStyle('thumbnail', props).style;
-  return <Image contentFit="cover" accessibilityLabel="" {...props} style={[look, style]} />;
+  const themeStyle = useThemeStyle('thumbnail', props).style;
+  return <Image contentFit="cover" accessibilityLabel="" {...props} style={[themeStyle, style]} />;
 }

@@ -14,7 +14,7 @@ const TIME_A_LINE = 1500;
 /** Limits for messages about a form, because a longer message would only cover the marked fields. */
 const MOST_LINES = 8;
 const LONGEST = 10_000;
-const isOfForm = ({ position }: ToastOptions) => position === 'bottom';
+const isFormError = ({ position }: ToastOptions) => position === 'bottom';
 const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
 
 /** The toasts of the page and of each open dialog. Only the last one is on top, and shows the message. */
@@ -33,7 +33,7 @@ const host = {
     clearTimeout(timer);
     const furtherLines = (toast.text?.split('\n').length ?? 1) - 1;
     const time = (toast.duration ?? 0) + TIME_A_LINE * furtherLines;
-    timer = setTimeout(hide, isOfForm(toast) ? Math.min(time, LONGEST) : time);
+    timer = setTimeout(hide, isFormError(toast) ? Math.min(time, LONGEST) : time);
     draw(toast);
   },
   hide: (text?: string) => {
@@ -72,7 +72,7 @@ export function Toast({ isInModal }: { isInModal?: boolean }) {
         >
           {/* The message covers the page's back button, so it lets taps through. */}
           <View pointerEvents="none" style={{ flex: 1, flexDirection: 'row' }}>
-            <Text numberOfLines={isOfForm(toast) ? MOST_LINES : undefined} style={AppStyles.toastText}>
+            <Text numberOfLines={isFormError(toast) ? MOST_LINES : undefined} style={AppStyles.toastText}>
               {toast.text}
             </Text>
           </View>

@@ -11,7 +11,7 @@ interface ChoiceProps extends PressableProps {
 
 export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { checked?: boolean }) {
   const { style } = useThemeStyle('checkBox', { checked });
-  const enter = useDirtyTracking(props.onPress);
+  const handlePress = useDirtyTracking(props.onPress);
   const ownColor = color && { borderColor: color, ...(checked && { backgroundColor: color }) };
   return (
     <Pressable
@@ -19,7 +19,7 @@ export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { c
       aria-checked={checked}
       hitSlop={11}
       {...props}
-      onPress={props.onPress && enter}
+      onPress={props.onPress && handlePress}
       style={[style, ownColor, props.style]}
     >
       {checked && <Icon name="checkmark" style={{ color: '#fff', fontSize: 16 }} />}
@@ -29,7 +29,7 @@ export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { c
 
 export function Radio({ selected = false, color, ...props }: ChoiceProps & { selected?: boolean }) {
   const { style } = useThemeStyle('radio', { selected });
-  const enter = useDirtyTracking(props.onPress);
+  const handlePress = useDirtyTracking(props.onPress);
   const dot = { width: 10, height: 10, borderRadius: 5, backgroundColor: color ?? style.borderColor };
   return (
     <Pressable
@@ -37,7 +37,7 @@ export function Radio({ selected = false, color, ...props }: ChoiceProps & { sel
       aria-checked={selected}
       hitSlop={11}
       {...props}
-      onPress={props.onPress && enter}
+      onPress={props.onPress && handlePress}
       style={[style, props.style]}
     >
       {selected && <View style={dot} />}
@@ -50,7 +50,7 @@ const KNOB = { thumbColor: '#fff', activeThumbColor: '#fff' };
 
 export function Switch(props: SwitchProps) {
   const { style } = useThemeStyle('switch', props);
-  const enter = useDirtyTracking(props.onValueChange);
+  const handleChange = useDirtyTracking(props.onValueChange);
   return (
     <PlainSwitch
       {...KNOB}
@@ -58,7 +58,7 @@ export function Switch(props: SwitchProps) {
       // On phones, screen readers only know this name.
       accessibilityLabel={props['aria-label']}
       {...props}
-      onValueChange={enter}
+      onValueChange={handleChange}
       style={[style, props.style]}
     />
   );

@@ -27,14 +27,14 @@ const PlainItem = themed('item', View);
 /** The scrolling part of a page. On iOS it keeps its fields above the keyboard. */
 export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'> & { ref?: Ref<ScrollViewInstance> }) {
   const scroller = useRef<ScrollViewInstance>(null);
-  const take = (view: ScrollViewInstance | null) => {
+  const setRef = (view: ScrollViewInstance | null) => {
     scroller.current = view;
     if (typeof ref === 'function') ref(view);
     else if (ref) ref.current = view;
   };
   return (
     <ScrollerContext.Provider value={scroller}>
-      <PlainContent {...props} ref={take} />
+      <PlainContent {...props} ref={setRef} />
     </ScrollerContext.Provider>
   );
 }

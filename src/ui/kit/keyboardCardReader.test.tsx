@@ -26,7 +26,7 @@ function Desk() {
 /** Types like a card reader. The page is drawn after each part. */
 async function type(...parts: string[]) {
   const field = screen.getByLabelText('Swiping...');
-  const hear = (event: string) =>
+  const fireFieldEvent = (event: string) =>
     fireEvent(field, event, { nativeEvent: { text: mockPhone.text, eventCount: mockPhone.keys } });
   for (const part of parts) {
     await act(async () => {
@@ -35,7 +35,7 @@ async function type(...parts: string[]) {
           mockPhone.text += key;
           mockPhone.keys++;
         }
-        hear(key === '\n' ? 'submitEditing' : 'change');
+        fireFieldEvent(key === '\n' ? 'submitEditing' : 'change');
       }
     });
   }

@@ -3,7 +3,7 @@ import { Platform, StyleSheet, TextInput, type TextInputInstance, type TextInput
 import { t } from '@/i18n';
 
 interface Desk {
-  take?: (card: string) => void;
+  onCard?: (card: string) => void;
 }
 
 /** Where the hidden field can be: below all pages, in the desk's page, and in an open dialog, which gets all keys. */
@@ -13,7 +13,7 @@ let desk: Desk | undefined;
  * Keeps the focus in the hidden field after the user has left the desk. Otherwise a late card would press the element
  * that gets the focus from Android.
  */
-let afterwards: Desk | undefined;
+let focusHolder: Desk | undefined;
 
 /** Older Android versions take a focused field for an open keyboard, which the next tap would only close. */
 const canKeepFocus = () => Platform.OS === 'android' && Platform.Version >= 30;
@@ -21,19 +21,19 @@ const canKeepFocus = () => Platform.OS === 'android' && Platform.Version >= 30;
 function draw(): void {
   // Without an open desk, dialogs leave the focus to their own fields.
   const chosen = desk ? places.at(-1) : places[0];
-  for (const place of places) place(place === chosen ? (desk ?? afterwards) : undefined);
+  for (const place of places) place(place === chosen ? (desk ?? focusHolder) : undefined);
 }
 
 /** Receives cards from readers that type like a keyboard: the card's data, then Enter. */
 export function useKeyboardCardReader(onCard: (data: string) => void, isListening: boolean): void {
-  const take = useEffectEvent(onCard);
+  const handleCard = useEffectEvent(onCard);
   useEffect(() => {
     if (!isListening) return;
-    desk = { take: card => take(card) };
+    desk = { onCard: card => handleCard(card) };
     draw();
     return () => {
       desk = undefined;
-      if (canKeepFocus()) afterwards = {};
+      if (canKeepFocus()) focusHolder = {};
       draw();
     };
   }, [isListening]);
@@ -56,7 +56,7 @@ export const ignoreCardSwipes = (onChangeText: (text: string) => void): TextInpu
     const [card] = /[%;](.*\?|.*)/.exec(text) ?? [];
     if (!card || !desk) return;
     onChangeText(text.replace(card, ''));
-    desk.take?.(card);
+    desk.onCard?.(card);
   },
   onBlur: takeFocusBack,
 });
@@ -85,25 +85,25 @@ export function HiddenCardInput() {
   return listening ? <Field {...listening} /> : null;
 }
 
-function Field({ take }: Desk) {
+function Field({ onCard }: Desk) {
   /**
    * The length of the text that was already read. The text stays, because React Native can't empty a field while one of
    * its keys is still to be drawn.
    */
-  const taken = useRef(0);
+  const readLength = useRef(0);
   useEffect(() => {
-    if (!take) takeFocusBack();
-  }, [take]);
+    if (!onCard) takeFocusBack();
+  }, [onCard]);
   return (
     <TextInput
       ref={input => {
         field = input;
       }}
-      autoFocus={!!take}
+      autoFocus={!!onCard}
       inputMode="none"
       showSoftInputOnFocus={false}
       accessibilityLabel={t('screens.fitness.swipeCardCheckIn.Swiping')}
-      importantForAccessibility={take ? 'auto' : 'no'}
+      importantForAccessibility={onCard ? 'auto' : 'no'}
       // The card's data must not be corrected, suggested or remembered.
       autoCorrect={false}
       autoCapitalize="none"
@@ -114,9 +114,9 @@ function Field({ take }: Desk) {
         lastKey = Date.now();
       }}
       onSubmitEditing={({ nativeEvent: { text } }) => {
-        const card = text.slice(taken.current);
-        taken.current = text.length;
-        take?.(card);
+        const card = text.slice(readLength.current);
+        readLength.current = text.length;
+        onCard?.(card);
       }}
       onBlur={takeFocusBack}
       style={styles.field}

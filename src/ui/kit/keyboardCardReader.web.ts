@@ -21,7 +21,7 @@ let desk: ((card: string) => void) | undefined;
  */
 const canBegin = (event: KeyboardEvent) => /[%;]/.test(event.key) || (!!desk && event.key !== ' ' && !isInField(event));
 
-function hear(event: KeyboardEvent) {
+function handleKey(event: KeyboardEvent) {
   if (!desk && isInField(event)) return;
   const isApart = event.timeStamp - lastKey > LONGEST;
   if (isApart) typed = '';
@@ -45,12 +45,12 @@ function hear(event: KeyboardEvent) {
  * the desk has closed, because a late card could still press something, such as a check box with the focus.
  */
 export function useKeyboardCardReader(onCard: (data: string) => void, isListening: boolean): void {
-  const take = useEffectEvent(onCard);
+  const handleCard = useEffectEvent(onCard);
   useEffect(() => {
     if (!isListening) return;
-    const own = (card: string) => take(card);
+    const own = (card: string) => handleCard(card);
     desk = own;
-    window.addEventListener('keydown', hear, true);
+    window.addEventListener('keydown', handleKey, true);
     return () => {
       if (desk === own) desk = undefined;
     };

@@ -14,13 +14,13 @@ interface Tap {
 
 interface TapTarget {
   /** The counts when the button was first drawn. Without them, every tap treats the button as new. */
-  since?: TapCounts;
+  initialCounts?: TapCounts;
   /** The button is in a window over the page. */
   isInModal?: boolean;
   /** Buttons of the same kind count as one button, even on different pages. Example: the Back buttons. */
   kind?: string;
   /** The button is a check box or a switch. It stays the same button when its text changes. */
-  isTick?: boolean;
+  isToggle?: boolean;
   /** The button is an option of a picker that saves nothing yet. */
   isOption?: boolean;
 }
@@ -41,7 +41,7 @@ export const recordTap = ({ timeStamp, pageX, pageY }: Pick<MouseEvent, 'timeSta
 };
 
 /** The newest tap that pressed a button, with the button as it was then. */
-let lastPress: (Tap & { button: Element; kind?: string; look: string; box: DOMRect }) | undefined;
+let lastPress: (Tap & { button: Element; kind?: string; label: string; box: DOMRect }) | undefined;
 
 /**
  * Presses a button, unless the user can't have meant it: people tap twice or in a hurry, and the button may have
@@ -60,7 +60,13 @@ export function pressIfIntended(
   lastTap = tap;
   if (!isIntended) return;
   counts = { all: counts.all + 1, inModals: counts.inModals + (target.isInModal ? 1 : 0) };
-  lastPress = { ...tap, button, kind: target.kind, look: lookOf(button, target), box: button.getBoundingClientRect() };
+  lastPress = {
+    ...tap,
+    button,
+    kind: target.kind,
+    label: visibleLabelOf(button, target),
+    box: button.getBoundingClientRect(),
+  };
   blockTapsOnChange(tap.x, tap.y, DOUBLE_TAP.time, recordTap);
   press(event);
 }
@@ -77,10 +83,10 @@ const follows = (tap: Tap, earlier: Tap | undefined, { time, distance }: typeof 
 
 /**
  * Did the tap come before the user can have read the window? Its answer may not be reversible, so the first press in a
- * new window has to wait until the finger has rested. Ticks and a picker's options can be changed again: they don't wait.
+ * new window has to wait until the finger has rested. Toggles and picker options can be changed again: they don't wait.
  */
-function isTooSoon(tap: Tap, { since, isInModal, isTick, isOption }: TapTarget): boolean {
-  const isNewAnswer = isInModal && since?.inModals === counts.inModals && !isTick && !isOption;
+function isTooSoon(tap: Tap, { initialCounts, isInModal, isToggle, isOption }: TapTarget): boolean {
+  const isNewAnswer = isInModal && initialCounts?.inModals === counts.inModals && !isToggle && !isOption;
   return !!isNewAnswer && follows(tap, lastTap, HURRY);
 }
 
@@ -91,22 +97,27 @@ function isTooSoon(tap: Tap, { since, isInModal, isTick, isOption }: TapTarget):
 function isMeantForOther(tap: Tap, button: Element, target: TapTarget): boolean {
   if (!lastPress || !follows(tap, lastPress, DOUBLE_TAP)) return false;
   const isSame = button === lastPress.button || (target.kind !== undefined && target.kind === lastPress.kind);
-  return isSame ? lookOf(button, target) !== lastPress.look : !wasBeside(tap, lastPress, target.since);
+  return isSame ? visibleLabelOf(button, target) !== lastPress.label : !wasBeside(tap, lastPress, target.initialCounts);
 }
 
 /** Was the tapped button already beside the pressed one at that press? If so, the user has moved on to it on purpose. */
-function wasBeside({ x, y }: Tap, { button, box }: NonNullable<typeof lastPress>, since?: TapCounts): boolean {
+function wasBeside({ x, y }: Tap, { button, box }: NonNullable<typeof lastPress>, initialCounts?: TapCounts): boolean {
   const { left, top, right, bottom } = box;
   const now = button.getBoundingClientRect();
   const isStill = now.width > 0 && now.left === left && now.top === top;
-  return !!since && since.all < counts.all && isStill && !(x >= left && x <= right && y >= top && y <= bottom);
+  return (
+    !!initialCounts &&
+    initialCounts.all < counts.all &&
+    isStill &&
+    !(x >= left && x <= right && y >= top && y <= bottom)
+  );
 }
 
 const ICONS = /[\ue000-\uf8ff\u{f0000}-\u{10ffff}]/gu;
 
 /** A button's text, or its icon if it has no text. Digits are left out, because a press may change a count. */
-function lookOf(button: Element, { isTick }: TapTarget): string {
-  if (isTick) return '';
+function visibleLabelOf(button: Element, { isToggle }: TapTarget): string {
+  if (isToggle) return '';
   const text = button.textContent.replace(/\d/g, '');
   return text.replace(ICONS, '').trim() || text;
 }

@@ -19,7 +19,7 @@ export interface Resolved {
 
 /** A kind of component in certain surroundings, with the styles that were computed for it. */
 interface Placed {
-  looks: readonly StyleRule[];
+  rules: readonly StyleRule[];
   variants: readonly string[];
   resolved: Map<string, Resolved>;
 }
@@ -35,20 +35,20 @@ export function createResolver(theme: Theme) {
     known.set(around, kinds);
     let placed = kinds.get(kind);
     if (!placed) {
-      const looks = [...(theme[kind] ? [theme[kind]] : []), ...(around[kind] ?? [])];
-      placed = { looks, variants: [...new Set(looks.flatMap(variantsOf))], resolved: new Map() };
+      const rules = [...(theme[kind] ? [theme[kind]] : []), ...(around[kind] ?? [])];
+      placed = { rules, variants: [...new Set(rules.flatMap(variantsOf))], resolved: new Map() };
       kinds.set(kind, placed);
     }
     return placed;
   }
 
   return function resolve(kind: string, props: Record<string, unknown>, around: InheritedRules): Resolved {
-    const { looks, variants, resolved } = place(kind, around);
+    const { rules, variants, resolved } = place(kind, around);
     const set = variants.filter(name => props[name]);
     const key = set.join();
     let result = resolved.get(key);
     if (!result) {
-      result = computeStyle(looks, set, around);
+      result = computeStyle(rules, set, around);
       resolved.set(key, result);
     }
     return result;
@@ -59,12 +59,12 @@ const variantsOf = ({ variants = {} }: StyleRule): string[] =>
   Object.entries(variants).flatMap(([name, look]) => [name, ...variantsOf(look)]);
 
 /** A component's own variants override the rules of its surroundings. */
-function computeStyle(looks: readonly StyleRule[], set: readonly string[], around: InheritedRules): Resolved {
+function computeStyle(rules: readonly StyleRule[], set: readonly string[], around: InheritedRules): Resolved {
   const style: Style = {};
   const inside: Record<string, readonly StyleRule[]> = { ...around };
-  const apply = (look: StyleRule) => {
-    Object.assign(style, look.style);
-    for (const [kind, child] of Object.entries(look.inside ?? {})) inside[kind] = [...(inside[kind] ?? []), child];
+  const apply = (rule: StyleRule) => {
+    Object.assign(style, rule.style);
+    for (const [kind, child] of Object.entries(rule.inside ?? {})) inside[kind] = [...(inside[kind] ?? []), child];
   };
   const applyVariants = ({ variants = {} }: StyleRule) => {
     for (const [name, variant] of Object.entries(variants)) {
@@ -73,8 +73,8 @@ function computeStyle(looks: readonly StyleRule[], set: readonly string[], aroun
       applyVariants(variant);
     }
   };
-  looks.forEach(apply);
-  looks.forEach(applyVariants);
+  rules.forEach(apply);
+  rules.forEach(applyVariants);
   const hasNews = Object.keys(inside).some(kind => inside[kind] !== around[kind]);
   return { style: StyleSheet.create({ style }).style, inheritedRules: hasNews ? inside : around };
 }

@@ -15,7 +15,7 @@ export function themed<Name extends Kind, Props extends Themeable>(
   Component: ComponentType<Props>,
   defaults?: Partial<Props>,
 ) {
-  function Dressed(props: Props & Variants<Name> & { ref?: Ref<any> }) {
+  function Themed(props: Props & Variants<Name> & { ref?: Ref<any> }) {
     const { style, inheritedRules } = useThemeStyle(kind, props);
     return (
       <InheritedRulesContext.Provider value={inheritedRules}>
@@ -23,6 +23,6 @@ export function themed<Name extends Kind, Props extends Themeable>(
       </InheritedRulesContext.Provider>
     );
   }
-  Dressed.displayName = kind;
-  return Dressed;
+  Themed.displayName = kind;
+  return Themed;
 }

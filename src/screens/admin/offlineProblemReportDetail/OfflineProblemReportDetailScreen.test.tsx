@@ -70,7 +70,7 @@ test("sends the member's own entries in a form, with the server's newest values 
     .mockResolvedValueOnce({ editGameScoreVm: others })
     .mockRejectedValueOnce({ ok: false, status: 500, problem: 'SERVER_ERROR' });
   // The token has expired.
-  jest.spyOn(ApiService, 'renewSignIn').mockResolvedValueOnce(true);
+  jest.spyOn(ApiService, 'tryRefreshToken').mockResolvedValueOnce(true);
   const [apiUrl, entered] = ['v3/me/games/savescore', { gameId: 5, gameType: 0, comments: 'Rain' }];
   const replayData = { apiMethod: 'post', apiUrl, jsonData: { ...entered, team1Score: '10' } };
   await open({ form: { queueList: [{ ...task(5), data: { replayData, edits: entered } }] } });
@@ -107,9 +107,9 @@ test('loads the game before a call that depends on its state', async () => {
   const periodDetails = [{ periodId: 57, periodNumber: 1, periodType: 1 }];
   const replay = jest.spyOn(ApiService, 'replayAjaxCall').mockClear();
   replay.mockResolvedValue({ editGameScoreVm: { ...game, isSportAdmin: true, gamePeriods: { periodDetails } } });
-  const call = (apiUrl: string, jsonData: object, own?: object) => ({
+  const call = (apiUrl: string, jsonData: object, overrides?: object) => ({
     ...task(5),
-    data: { replayData: { apiMethod: 'post', apiUrl, jsonData }, ...own },
+    data: { replayData: { apiMethod: 'post', apiUrl, jsonData }, ...overrides },
   });
   const period = call('v3/games/changecurrentperiod', { currentPeriodId: -1 });
   await open({ calls: { queueList: [period, call('v3/games/calcgameresult', {}, { resultBefore: 2 })] } });

@@ -17,7 +17,14 @@ import { offlineProblemReportDetail } from './actions';
 import { Fact } from './Fact';
 import { JsonPanel } from './JsonPanel';
 import { QueueCard } from './QueueCard';
-import { pointsBeside, type ReportedQueues, type ReportedTask, readQueues, withoutGame, withoutTask } from './queues';
+import {
+  pointCallsOfSameGame,
+  type ReportedQueues,
+  type ReportedTask,
+  readQueues,
+  withoutGame,
+  withoutTask,
+} from './queues';
 import { TaskRow } from './TaskRow';
 
 const { actions } = offlineProblemReportDetail;
@@ -76,33 +83,33 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
   private signIn = () => this.dispatch(actions.loginAsNormalUserAsync(this.report.memberId ?? ''));
 
   /** True if the member of the report is signed in. With an administrator's rights, the calls could do anything. */
-  private get isReporter() {
+  private get isReporterSignedIn() {
     const { memberId } = this.report;
     // The report and the session may write the ID with different upper and lower case.
     return !!memberId && `${this.props.userId}`.toLowerCase() === `${memberId}`.toLowerCase();
   }
 
   private replay = (task: ReportedTask, replayAllKey?: string) => {
-    const points = pointsBeside(this.state.currentTaskQueue, task);
+    const points = pointCallsOfSameGame(this.state.currentTaskQueue, task);
     this.dispatch(actions.replayAjaxRequestAsync(task, replayAllKey, points));
   };
 
   /** Returns the first call of a queue that the server hasn't accepted yet. */
-  private nextOf = (tasks: ReportedTask[] = []) => tasks.find(task => !this.replayed.has(task));
+  private findNextTask = (tasks: ReportedTask[] = []) => tasks.find(task => !this.replayed.has(task));
 
   /** Continues after the last accepted call. If all calls have been accepted, starts again with the first one. */
   private replayAll(key: string, tasks: ReportedTask[]) {
-    if (!this.nextOf(tasks)) for (const task of tasks) this.replayed.delete(task);
-    const task = this.nextOf(tasks);
+    if (!this.findNextTask(tasks)) for (const task of tasks) this.replayed.delete(task);
+    const task = this.findNextTask(tasks);
     if (task) this.replay(task, key);
   }
 
   private replayDone(task: ReportedTask, replayAllKey?: string) {
     const queues = this.state.currentTaskQueue;
     // If a call was sent before its turn, it must be sent again, because the calls before it may undo its change.
-    if (Object.values(queues).some(tasks => this.nextOf(tasks) === task)) this.replayed.add(task);
+    if (Object.values(queues).some(tasks => this.findNextTask(tasks) === task)) this.replayed.add(task);
     if (replayAllKey === undefined) return;
-    const next = this.nextOf(queues[replayAllKey]);
+    const next = this.findNextTask(queues[replayAllKey]);
     if (next) this.replay(next, replayAllKey);
     else ToastHelper.success({ text: 'All task replay done', position: 'center', duration: 5000 });
   }
@@ -125,7 +132,10 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
       {
         text: 'Redirect',
         onPress: () =>
-          NavigationService.navigateByAction(NavigationAction.RESET, this.isReporter ? app.main.self : app.admin.self),
+          NavigationService.navigateByAction(
+            NavigationAction.RESET,
+            this.isReporterSignedIn ? app.main.self : app.admin.self,
+          ),
       },
     ]);
 
@@ -153,7 +163,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
           task={task}
           index={index}
           isReplaying={isCurrent && replay.isExecuting}
-          canReplay={this.isReporter}
+          canReplay={this.isReporterSignedIn}
           onReplay={() => this.replay(task)}
           onDelete={() => this.delete(task)}
         />
@@ -179,7 +189,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
         <Content contentContainerStyle={styles.page}>
           {this.renderInfo()}
           {isSigningIn && <Text center>Login You As This Report User, Executing...</Text>}
-          {!isSigningIn && !this.isReporter && (
+          {!isSigningIn && !this.isReporterSignedIn && (
             <Button warning full onPress={this.signIn}>
               Login As This Report User
             </Button>
@@ -190,7 +200,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
                 key={key}
                 title={key}
                 isReplaying={this.isRunning('replayAjaxRequest')}
-                canReplay={this.isReporter}
+                canReplay={this.isReporterSignedIn}
                 onReplayAll={() => this.replayAll(key, tasks)}
                 onDeleteByGame={() => this.setState({ showDeleteByGameModal: true })}
               >

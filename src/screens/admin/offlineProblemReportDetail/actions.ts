@@ -19,12 +19,12 @@ async function sendReported(task: BackgroundTask, points: BackgroundTask[]): Pro
 }
 
 /** If the token has expired, sends the call again with a new one, unless somebody else has signed in by then. */
-async function sendSignedIn(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
+async function sendWithTokenRetry(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
   const session = SessionValues.get('number');
   try {
     return await sendReported(task, points);
   } catch (failure: any) {
-    const isRenewed = failure.status === 403 && (await ApiService.renewSignIn());
+    const isRenewed = failure.status === 403 && (await ApiService.tryRefreshToken());
     if (!isRenewed || session !== SessionValues.get('number')) throw failure;
     return sendReported(task, points);
   }
@@ -47,7 +47,7 @@ const OfflineProblemReportDetailService = {
     if (!apiUrl || (apiMethod !== 'get' && apiMethod !== 'post')) {
       onFailure({ code: 1, message: `This is no call: ${apiMethod} ${apiUrl}` });
     } else if (edits || scoresBefore || resultBefore || Number(jsonData?.currentPeriodId) < 0) {
-      sendSignedIn(task as BackgroundTask, points as BackgroundTask[]).then(onSuccess, failure =>
+      sendWithTokenRetry(task as BackgroundTask, points as BackgroundTask[]).then(onSuccess, failure =>
         onFailure({ code: 1, message: problemText(failure.problem), ...failure }),
       );
     } else ApiService[apiMethod](apiUrl, jsonData, onSuccess, onFailure);

@@ -35,7 +35,7 @@ export const withoutGame = (queues: ReportedQueues, gameId: string, gameType: nu
   );
 
 /** Returns the calls that add points to the same game as this call. If this call adds points, it is one of them. */
-export const pointsBeside = (queues: ReportedQueues, { key, userId }: ReportedTask): ReportedTask[] =>
+export const pointCallsOfSameGame = (queues: ReportedQueues, { key, userId }: ReportedTask): ReportedTask[] =>
   Object.values(queues)
     .flat()
     .filter(task => task.key === key && task.userId === userId && task.data?.scoresBefore);

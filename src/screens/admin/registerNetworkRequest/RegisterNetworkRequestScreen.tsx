@@ -16,7 +16,7 @@ import { Text } from '@/ui/kit';
 import { AdminService, type RegisterSchoolRequest, type RegisterSchoolRequestsView } from '../service';
 
 const TEXTS = 'screens.admin.registerNetworkRequest';
-const ofSchool = { target: (schoolId: string) => schoolId };
+const schoolTarget = { target: (schoolId: string) => schoolId };
 
 const registerNetworkRequest = defineSlice(
   'admin.RegisterNetworkRequest',
@@ -25,8 +25,8 @@ const registerNetworkRequest = defineSlice(
     loadScreenView: query(AdminService.getNetworkRequests, {
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
-    approveNetworkRequests: operation(AdminService.approveNetworkRequests, ofSchool),
-    deleteNetworkRequests: operation(AdminService.deleteNetworkRequests, ofSchool),
+    approveNetworkRequests: operation(AdminService.approveNetworkRequests, schoolTarget),
+    deleteNetworkRequests: operation(AdminService.deleteNetworkRequests, schoolTarget),
   },
   {},
   { prefix: 'screens.admin.RegisterNetworkRequest' },
@@ -35,8 +35,8 @@ const { actions } = registerNetworkRequest;
 
 /** The buttons for a request. Each asks for a confirmation, because neither answer can be undone. */
 const ANSWERS = [
-  { answer: 'delete', question: 'askToDelete', look: 'danger', operation: 'deleteNetworkRequests' },
-  { answer: 'approve', question: 'askToApprove', look: 'primary', operation: 'approveNetworkRequests' },
+  { answer: 'delete', question: 'askToDelete', variant: 'danger', operation: 'deleteNetworkRequests' },
+  { answer: 'approve', question: 'askToApprove', variant: 'primary', operation: 'approveNetworkRequests' },
 ] as const;
 
 /** The requests of new schools to join the platform. */
@@ -44,13 +44,13 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
   readonly routeName = Routes.app.admin.registerNetworkRequest;
 
   load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-  private answered = {
+  private answerHandlers = {
     done: this.load,
     error: ({ error }: ExecutedAction) => showAlert('error!', messageOf(error), [{ text: 'OK' }]),
   };
   actionHandlers = createHandlers(registerNetworkRequest, {
-    approveNetworkRequests: this.answered,
-    deleteNetworkRequests: this.answered,
+    approveNetworkRequests: this.answerHandlers,
+    deleteNetworkRequests: this.answerHandlers,
   });
 
   private renderRequest = ({ item: request }: { item: RegisterSchoolRequest }) => {
@@ -71,9 +71,9 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
           ))}
         </View>
         <AnswerButtons
-          answers={ANSWERS.map(({ answer, question, look, operation }) => ({
+          answers={ANSWERS.map(({ answer, question, variant, operation }) => ({
             text: t(`${TEXTS}.${answer}`),
-            look,
+            variant,
             isBusy: this.progress(operation, schoolId)?.isExecuting,
             onPress: () =>
               showAlert('', t(`${TEXTS}.${question}`, { schoolName }), [

@@ -92,7 +92,7 @@ test('sends a pending message only once when the user returns and taps again', a
 });
 
 test('keeps messages that arrive while the conversation loads, in the order of the server', async () => {
-  const hearOf = (id: string) =>
+  const receiveMessage = (id: string) =>
     receiveNotice(
       messageAdded({ conversationId: 'c1', messageId: id, message: `Text ${id}`, createdOn: timeOf(id) } as any),
     );
@@ -100,12 +100,12 @@ test('keeps messages that arrive while the conversation loads, in the order of t
   await open({ conversationId: 'c1', isConversationMember: true });
   await type('Mine');
   await send();
-  await hearOf('30');
+  await receiveMessage('30');
   await receiveNotice(messageRemoved({ conversationId: 'c1', messageId: '25' } as HubMessageVO));
   await lastCall('addnewmessage').succeed(day('29', 'Text 29', 'm1'));
   await lastCall('detail').succeed(conversation({ messagesDic: [day('25'), day('26'), day('28')] }));
-  await hearOf('27');
-  await hearOf('28');
+  await receiveMessage('27');
+  await receiveMessage('28');
   expect(shown()).toEqual(['Text 30', 'Text 29', 'Text 28', 'Text 27', 'Text 26']);
 });
 
@@ -226,9 +226,9 @@ test('follows what others do in this conversation, even if a notification spells
   expect(screen.queryByText('New')).toBeNull();
 
   // the page tries again to open a connection that was given up
-  const revive = jest.spyOn(SignalrHelper, 'reconnect').mockReset();
+  const reconnect = jest.spyOn(SignalrHelper, 'reconnect').mockReset();
   await act(async () => jest.advanceTimersByTime(60_000));
-  expect(revive).toHaveBeenCalledTimes(1);
+  expect(reconnect).toHaveBeenCalledTimes(1);
 
   // the page loads messages that have arrived while the connection was lost
   await receiveNotice(reconnected());

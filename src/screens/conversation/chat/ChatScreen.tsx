@@ -2,7 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { forgetUnanswered, isInFlight } from '@/core/api/sendOnce';
+import { forgetUnconfirmed, isInFlight } from '@/core/api/sendOnce';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { callHost, showAlert } from '@/core/prompts';
@@ -26,7 +26,7 @@ import { ChatInput } from './ChatInput';
 import { drafts, withoutSent } from './drafts';
 import type { ChatEntry } from './entries';
 import { MessageList } from './MessageList';
-import { type ChatMember, chatWith } from './service';
+import { type ChatMember, newChatKey } from './service';
 
 const { app } = Routes;
 const TEXTS = 'screens.conversation.chat';
@@ -50,9 +50,9 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   private readonly members: ChatMember[] = this.navParams.members ?? [];
   private conversationId: string = this.navParams.conversationId ?? '';
-  private toldTypingAt = 0;
+  private typingSentAt = 0;
   private typingTimer?: ReturnType<typeof setTimeout>;
-  private stopReviving?: () => void;
+  private stopReconnecting?: () => void;
 
   actionHandlers = createHandlers(chat, {
     loadViewModel: {
@@ -89,10 +89,8 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     if (!this.hasAccess()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
     SignalrHelper.initialize();
-    this.stopReviving = SignalrHelper.reconnectWhileVisible(this.props.navigation);
-    drafts
-      .load(this.draftName)
-      .then(draft => this.setState(({ text }) => ({ text: draft + text }), this.followSending));
+    this.stopReconnecting = SignalrHelper.reconnectWhileVisible(this.props.navigation);
+    drafts.load(this.draftKey).then(draft => this.setState(({ text }) => ({ text: draft + text }), this.resumeSending));
   }
 
   componentDidUpdate(before: Readonly<typeof this.props>) {
@@ -106,13 +104,13 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   componentWillUnmount() {
     clearTimeout(this.typingTimer);
-    this.stopReviving?.();
+    this.stopReconnecting?.();
     SignalrHelper.attemptStop();
     super.componentWillUnmount();
   }
 
-  private get draftName() {
-    return this.conversationId || chatWith(this.members);
+  private get draftKey() {
+    return this.conversationId || newChatKey(this.members);
   }
 
   load = () => {
@@ -129,23 +127,23 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   };
 
   private setText = (text: string) => {
-    forgetUnanswered(this.draftName);
+    forgetUnconfirmed(this.draftKey);
     if (text) callHost('toast', toast => toast.hide(t(`${TEXTS}.noMessageBodyAlert`)));
     this.setState({ text });
-    drafts.save(this.draftName, text);
+    drafts.save(this.draftKey, text);
   };
   private clearSent = (sent: string) => this.setText(withoutSent(this.state.text, sent));
 
   private type = (text: string) => {
     this.setText(text);
-    if (!text || !this.conversationId || Date.now() - this.toldTypingAt < TYPING) return;
-    this.toldTypingAt = Date.now();
+    if (!text || !this.conversationId || Date.now() - this.typingSentAt < TYPING) return;
+    this.typingSentAt = Date.now();
     SignalrHelper.notify('Typing', this.conversationId);
   };
 
   /** If the message is still pending when the user returns, `send` waits for its reply, and doesn't send it again. */
-  private followSending = () => {
-    if (isInFlight(this.draftName, this.state.text)) this.send();
+  private resumeSending = () => {
+    if (isInFlight(this.draftKey, this.state.text)) this.send();
   };
 
   /** The text stays in the field until the server has received it. */

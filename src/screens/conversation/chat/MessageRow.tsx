@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 import { StyleSheet, View } from 'react-native';
 import { isChinese } from '@/i18n';
-import { pointsByFinger } from '@/platform/pointer';
+import { isTouchBrowser } from '@/platform/pointer';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Pressable, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
-import { type ChatEntry, continuesRun, hasTime } from './entries';
+import { type ChatEntry, isGroupedWith, showsTime } from './entries';
 import { MessageText } from './MessageText';
 
 interface MessageRowProps {
@@ -18,14 +18,14 @@ interface MessageRowProps {
 }
 
 export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: MessageRowProps) {
-  const isFirst = !continuesRun(entry, older);
+  const isFirst = !isGroupedWith(entry, older);
   const color = isOwn ? AppColors.brand.primary : '#fff';
   const tail = isOwn
     ? [AppStyles.talkBubbleTriangleRight, { right: -8, borderLeftColor: color }]
     : [AppStyles.talkBubbleTriangle, { left: -8, borderRightColor: color }];
   return (
     <View>
-      {hasTime(entry, older) && <DayLine time={entry.createdOn} />}
+      {showsTime(entry, older) && <DayLine time={entry.createdOn} />}
       <View style={[styles.row, isOwn && styles.own, isFirst && styles.first]}>
         <View style={styles.picture}>{isFirst && <Avatar photo={entry.userPicture} size={36} />}</View>
         <View style={[styles.message, isOwn && { alignItems: 'flex-end' }]}>
@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 5,
     // In a browser, a long press would select the text instead of opening the options.
-    ...(pointsByFinger && ({ userSelect: 'none' } as object)),
+    ...(isTouchBrowser && ({ userSelect: 'none' } as object)),
   },
   time: { marginTop: 5, marginBottom: 10, fontSize: 12, fontWeight: '600', color: '#767b80' },
 });

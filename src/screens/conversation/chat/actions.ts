@@ -16,7 +16,7 @@ import { SignalrHelper } from '../SignalrHelper';
 import { drafts } from './drafts';
 import { applyChange, type ChatEntry, entriesOf, entryOf, type MessageChange } from './entries';
 import { beginConversation, removeMessage, sendMessage } from './sending';
-import { ChatService, chatWith, type NewConversation } from './service';
+import { ChatService, type NewConversation, newChatKey } from './service';
 
 export interface ChatState extends SliceState<ConversationVm> {
   conversationId: string;
@@ -46,28 +46,28 @@ export const stopTyping = () => ({ type: 'screens.conversation.chat.stopTyping' 
 
 /** Ignores news about other conversations. It compares two IDs, because a notification may spell the ID differently. */
 const ifThisConversation =
-  <Heard extends { conversationId: string }>(take: (state: ChatState, heard: Heard) => ChatState) =>
-  (state: ChatState, heard: Heard) =>
-    [state.conversationId, state.viewModel?.id].includes(heard.conversationId) ? take(state, heard) : state;
+  <Data extends { conversationId: string }>(handler: (state: ChatState, change: Data) => ChatState) =>
+  (state: ChatState, change: Data) =>
+    [state.conversationId, state.viewModel?.id].includes(change.conversationId) ? handler(state, change) : state;
 
 const loadViewModel = (
   id: string,
   top: number,
-  _heardCount: number,
+  _changeCount: number,
   onSuccess: OnSuccess<LoadedConversation>,
   onFailure: OnFailure,
 ) => ChatService.loadViewModel(id, top, onSuccess, onFailure);
 
-const recordChange = (state: ChatState, heard: MessageChange): ChatState => ({
+const recordChange = (state: ChatState, change: MessageChange): ChatState => ({
   ...state,
-  messages: applyChange(state.messages, heard),
-  changes: [...state.changes, heard],
+  messages: applyChange(state.messages, change),
+  changes: [...state.changes, change],
 });
 
 /**
- * The reply may be older than the latest changes. So all changes after the first `heardCount` are applied to it again.
+ * The reply may be older than the latest changes. So all changes after the first `changeCount` are applied to it again.
  */
-function receive(state: ChatState, reply: LoadedConversation, heardCount: number): ChatState {
+function receive(state: ChatState, reply: LoadedConversation, changeCount: number): ChatState {
   const { messagesDic, totalMessagesCount, ...viewModel } = reply;
   const loaded = entriesOf(messagesDic ?? []);
   // Keep the older messages that are already shown, unless there is a gap before the loaded ones.
@@ -76,7 +76,7 @@ function receive(state: ChatState, reply: LoadedConversation, heardCount: number
   return {
     ...state,
     viewModel: { ...viewModel, participantsList: viewModel.participantsList ?? [] },
-    messages: state.changes.slice(heardCount).reduce(applyChange, [...older, ...loaded]),
+    messages: state.changes.slice(changeCount).reduce(applyChange, [...older, ...loaded]),
     olderCount: totalMessagesCount - loaded.length - older.length,
   };
 }
@@ -101,8 +101,8 @@ const sentBroadcast = (
 ) => {
   const { createdOn, creatorId, messagesList } = day.conversationList![0]!;
   const names = members?.map(({ name }) => name);
-  const begun = members && { subject: subjectOf(subject, names), avatar: members[0]?.image, createdBy: creatorId };
-  return messageSent({ conversationId, message: messagesList![0]!.message, createdOn, begun });
+  const newChat = members && { subject: subjectOf(subject, names), avatar: members[0]?.image, createdBy: creatorId };
+  return messageSent({ conversationId, message: messagesList![0]!.message, createdOn, newChat });
 };
 
 export const chat = defineSlice(
@@ -111,9 +111,9 @@ export const chat = defineSlice(
   {
     loadScreenView: commonView(),
     loadViewModel: query(loadViewModel, {
-      args: (conversationId, _top, heardCount) => ({ conversationId, heardCount }),
+      args: (conversationId, _top, changeCount) => ({ conversationId, changeCount }),
       started: (state: ChatState, { conversationId }) => ({ ...state, conversationId }),
-      done: (state: ChatState, { data, start }) => receive(state, data, start.heardCount),
+      done: (state: ChatState, { data, start }) => receive(state, data, start.changeCount),
     }),
     loadHistoricalMessages: query(ChatService.loadHistoricalMessages, {
       args: (_conversationId, _top, lastMessageId) => ({ lastMessageId }),
@@ -141,7 +141,7 @@ export const chat = defineSlice(
     }),
     createNewConversation: operation(beginConversation, {
       args: (conversation, text) => ({ conversation, text }),
-      received: (_created, _dispatch, { members }, text) => drafts.dropSent(chatWith(members), text),
+      received: (_created, _dispatch, { members }, text) => drafts.dropSent(newChatKey(members), text),
       broadcast: ({ data, start }) => sentBroadcast(data.conversationId, data.messageVo, start.conversation),
     }),
     removeMessage: operation(removeMessage, {

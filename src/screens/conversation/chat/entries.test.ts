@@ -1,4 +1,4 @@
-import { continuesRun, hasTime } from './entries';
+import { isGroupedWith, showsTime } from './entries';
 
 const entry = (createdOn: string, userId = 'm1') => ({ id: '', html: '', userName: '', userId, createdOn });
 
@@ -9,12 +9,12 @@ test.each([
   ['no time', '2026-05-04T10:00:00', false],
   ['no time', undefined, true],
 ])('shows the time above a message from %s after one from %s: %s', (time, before, shown) =>
-  expect(hasTime(entry(time), before ? entry(before) : undefined)).toBe(shown),
+  expect(showsTime(entry(time), before ? entry(before) : undefined)).toBe(shown),
 );
 
 test('shows the name again on a new day and after a message of somebody else', () => {
   const [late, early] = [entry('2026-05-05T00:01:00'), entry('2026-05-04T23:58:00')];
-  expect(continuesRun(late, early)).toBe(false);
-  expect(continuesRun(early, entry('2026-05-04T09:00:00'))).toBe(true);
-  expect(continuesRun(early, entry('2026-05-04T09:00:00', 'm2'))).toBe(false);
+  expect(isGroupedWith(late, early)).toBe(false);
+  expect(isGroupedWith(early, entry('2026-05-04T09:00:00'))).toBe(true);
+  expect(isGroupedWith(early, entry('2026-05-04T09:00:00', 'm2'))).toBe(false);
 });

@@ -52,15 +52,15 @@ export function applyChange(entries: ChatEntry[], { id, entry }: MessageChange):
   return [...entries.slice(0, end), entry, ...entries.slice(end)];
 }
 
-const PAUSE = 10 * 60 * 1000;
+const TIME_LABEL_GAP = 10 * 60 * 1000;
 
 /** Whether the time is shown above a message: at the beginning, on a new day and after a pause. */
-export function hasTime(entry: ChatEntry, older?: ChatEntry): boolean {
+export function showsTime(entry: ChatEntry, older?: ChatEntry): boolean {
   if (!older) return true;
   const [time, before] = [dayjs(entry.createdOn), dayjs(older.createdOn)];
-  return time.isValid() && before.isValid() && (!time.isSame(before, 'day') || time.diff(before) > PAUSE);
+  return time.isValid() && before.isValid() && (!time.isSame(before, 'day') || time.diff(before) > TIME_LABEL_GAP);
 }
 
 /** Whether the message before is from the same member and day. Then the name and the picture aren't repeated. */
-export const continuesRun = (entry: ChatEntry, older?: ChatEntry): boolean =>
+export const isGroupedWith = (entry: ChatEntry, older?: ChatEntry): boolean =>
   !!older && entry.userId === older.userId && dayjs(entry.createdOn).isSame(older.createdOn, 'day');

@@ -6,7 +6,7 @@ import { plainText } from '@/core/utils/messageHtml';
 import { type ConversationListVm, loadConversations } from '../list/actions';
 import type { LoadedConversation, MessageDayVO } from '../records';
 import { type ChatEntry, entriesOf } from './entries';
-import { type ChatMember, ChatService, type CreatedConversation, chatWith, type NewConversation } from './service';
+import { type ChatMember, ChatService, type CreatedConversation, type NewConversation, newChatKey } from './service';
 
 /** How many of the latest messages, or conversations, are searched. */
 const LATEST = 20;
@@ -15,7 +15,7 @@ const LATEST = 20;
  * Finds the member's own message with this text, if it is newer than the known ones. The returned day contains only
  * that message.
  */
-function findOwn(days: MessageDayVO[] | null, text: string, known: ChatEntry[] = []): MessageDayVO | undefined {
+function findOwnMessage(days: MessageDayVO[] | null, text: string, known: ChatEntry[] = []): MessageDayVO | undefined {
   const alone = (days ?? []).flatMap(day =>
     (day.conversationList ?? []).flatMap(block =>
       (block.messagesList ?? []).map(message => ({
@@ -43,7 +43,7 @@ export function sendMessage(
 ): void {
   const find: Call<MessageDayVO | undefined> = (onFound, onFailed) => {
     if (!known) return onFound(undefined);
-    const search = ({ messagesDic }: LoadedConversation) => onFound(findOwn(messagesDic, text, known));
+    const search = ({ messagesDic }: LoadedConversation) => onFound(findOwnMessage(messagesDic, text, known));
     ChatService.loadViewModel(conversationId, LATEST, search, onFailed);
   };
   const send: Call<MessageDayVO> = (...callbacks) => ChatService.sendMessage(conversationId, text, ...callbacks);
@@ -84,12 +84,13 @@ export function beginConversation(
   const { members } = conversation;
   const send: Call<CreatedConversation> = (...callbacks) =>
     ChatService.createNewConversation(conversation, text, ...callbacks);
-  const find: Call<CreatedConversation | undefined> = (...callbacks) => findBegun(members, text, ...callbacks);
-  sendOnce(chatWith(members), text, send, find, onSuccess, onFailure);
+  const find: Call<CreatedConversation | undefined> = (...callbacks) =>
+    findNewConversation(members, text, ...callbacks);
+  sendOnce(newChatKey(members), text, send, find, onSuccess, onFailure);
 }
 
 /** Finds the conversation that the member has just begun with this text. It must contain no other message. */
-function findBegun(
+function findNewConversation(
   members: ChatMember[],
   text: string,
   onFound: OnSuccess<CreatedConversation | undefined>,
@@ -99,8 +100,8 @@ function findBegun(
     const row = conversationsList?.find(({ lastestMessage }) => isText(lastestMessage, text));
     if (!row) return onFound(undefined);
     const { conversationId } = row;
-    const take = ({ messagesDic, totalMessagesCount, participantsList }: LoadedConversation) => {
-      const messageVo = findOwn(messagesDic, text);
+    const checkConversation = ({ messagesDic, totalMessagesCount, participantsList }: LoadedConversation) => {
+      const messageVo = findOwnMessage(messagesDic, text);
       const isIt =
         totalMessagesCount === 1 &&
         participantsList?.length === members.length &&
@@ -108,7 +109,7 @@ function findBegun(
         dayjs().diff(messageVo?.conversationList?.[0]?.createdOn.dateTime, 'day') === 0;
       onFound(messageVo && isIt ? { conversationId, messageVo, participantsCount: members.length + 1 } : undefined);
     };
-    ChatService.loadViewModel(conversationId, LATEST, take, onFailure);
+    ChatService.loadViewModel(conversationId, LATEST, checkConversation, onFailure);
   };
   loadConversations('', LATEST, search, onFailure);
 }

@@ -12,7 +12,7 @@ export interface ChatMember {
 }
 
 /** Identifies a conversation that doesn't exist yet by its members. */
-export const chatWith = (members: ChatMember[]) => members.map(({ id }) => id).join();
+export const newChatKey = (members: ChatMember[]) => members.map(({ id }) => id).join();
 
 export interface NewConversation {
   subject: string;

@@ -42,8 +42,8 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   }, [show, offset]);
   const { category } = PAGES[shown]!;
   /** The page that was shown last in each category. */
-  const left = useRef<number[]>([]);
-  left.current[category] = shown;
+  const lastPages = useRef<number[]>([]);
+  lastPages.current[category] = shown;
   const showTab = () => tabs.current?.scrollTo({ x: (category + 0.5) * TAB - width / 2, animated: false });
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the tab when the category changes
   useEffect(showTab, [category]);
@@ -58,7 +58,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   };
   const openCategory = (index: number) => {
     const goesOn = index !== category && Platform.OS !== 'android';
-    goTo((goesOn && left.current[index]) || firstPageOf(index));
+    goTo((goesOn && lastPages.current[index]) || firstPageOf(index));
   };
   return (
     <View style={styles.area}>

@@ -53,8 +53,8 @@ test('loads more conversations until it has all, and follows changes on other pa
   await receiveNotice(participantRemoved({ conversationId: 'c3', memberId: 'm1', isCurUser: true }));
   expect(list().data).toHaveLength(24);
 
-  const begun = { subject: 'Ada', createdBy: 'm1' };
-  await receiveNotice(messageSent({ conversationId: 'just begun', message: 'Hello', createdOn, begun }));
+  const newChat = { subject: 'Ada', createdBy: 'm1' };
+  await receiveNotice(messageSent({ conversationId: 'just begun', message: 'Hello', createdOn, newChat }));
   expect(list().data[0]).toMatchObject({ subject: 'Ada', lastestMessage: 'Hello' });
 
   // when a notice doesn't contain enough for the list, the list loads again
@@ -64,9 +64,9 @@ test('loads more conversations until it has all, and follows changes on other pa
     expect(lists()).toHaveLength(count + 1);
   }
   // there is no event when a connection is possible again
-  const revive = jest.spyOn(SignalrHelper, 'reconnect').mockImplementation(() => {});
+  const reconnect = jest.spyOn(SignalrHelper, 'reconnect').mockImplementation(() => {});
   await act(async () => jest.advanceTimersByTime(60_000));
-  expect(revive).toHaveBeenCalledTimes(1);
+  expect(reconnect).toHaveBeenCalledTimes(1);
   screen.unmount();
   expect(stop).toHaveBeenCalled();
 });

@@ -37,7 +37,7 @@ interface ViewState {
 class ConversationList extends AuthorizedScreen<typeof conversationList, object, ViewState> {
   readonly routeName = Routes.app.conversation.list;
   state: ViewState = { text: '', isCreating: false };
-  private stopWatching?: () => void;
+  private stopReconnecting?: () => void;
 
   actionHandlers = createHandlers(conversationList, {
     loadViewModel: {
@@ -52,7 +52,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     super.componentDidMount();
     if (!this.hasAccess()) return;
     SignalrHelper.initialize();
-    this.stopWatching = SignalrHelper.reconnectWhileVisible(this.props.navigation);
+    this.stopReconnecting = SignalrHelper.reconnectWhileVisible(this.props.navigation);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
@@ -64,18 +64,18 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
   }
 
   componentWillUnmount() {
-    this.stopWatching?.();
+    this.stopReconnecting?.();
     SignalrHelper.attemptStop();
     super.componentWillUnmount();
   }
 
-  private find = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
+  private loadList = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
 
   /** The text of the last search. */
-  private get searched(): string {
+  private get searchedText(): string {
     return this.progress('loadViewModel')?.text ?? '';
   }
-  load = () => this.find(this.searched);
+  load = () => this.loadList(this.searchedText);
   private loadMore = () => {
     if (!this.progress('loadViewModel')?.error) listTop += PAGE;
     this.load();
@@ -83,11 +83,11 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
 
   private search = () => {
     const text = this.state.text.trim();
-    if (text) this.find(text);
+    if (text) this.loadList(text);
   };
   private cancelSearch = () => {
     this.setState({ text: '' });
-    if (this.searched) this.find('');
+    if (this.searchedText) this.loadList('');
   };
 
   private openCreation = () => this.setState({ isCreating: true });

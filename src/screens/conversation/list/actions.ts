@@ -74,11 +74,11 @@ const outdated = (state: State): State => ({ ...state, outdated: state.outdated 
 /** Moves the conversation to the top, with its newest message. */
 function withMessage(
   state: State,
-  { conversationId, begun, message, createdOn }: BroadcastData<typeof messageSent>,
+  { conversationId, newChat, message, createdOn }: BroadcastData<typeof messageSent>,
 ): State {
   const row =
     state.viewModel?.conversationsList?.find(one => one.conversationId === conversationId) ??
-    (begun && { ...begun, conversationId });
+    (newChat && { ...newChat, conversationId });
   if (!row) return outdated(state);
   const newest = { ...row, lastestMessage: message, createdDate: dayjs(createdOn.dateTime).format('MMM D') };
   return changeRows(state, rows => [newest, ...rows.filter(one => one !== row)]);

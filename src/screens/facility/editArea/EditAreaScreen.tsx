@@ -21,15 +21,15 @@ class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
   readonly routeName = Routes.app.facility.editArea;
 
   actionHandlers = createHandlers(editArea, {
-    loadScreenView: this.loaded,
-    saveArea: { done: ({ data }) => this.hasSaved(data.id), error: this.showError },
+    loadScreenView: this.loadHandlers,
+    saveArea: { done: ({ data }) => this.handleSaved(data.id), error: this.showError },
   });
 
-  private get place(): Parameters<typeof actions.loadScreenViewAsync> {
+  private get loadArgs(): Parameters<typeof actions.loadScreenViewAsync> {
     const { networkId, facilityId, areaId } = this.navParams;
     return [networkId, ENTITY_TYPE.NETWORK, facilityId, areaId ?? this.savedId];
   }
-  load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
+  load = () => this.dispatch(actions.loadScreenViewAsync(...this.loadArgs));
 
   private change = (fields: Partial<AreaRecord>) =>
     void this.dispatch(changeSettings({ ...this.props.pageStore.state.areaInfo!, ...fields }));
@@ -43,11 +43,11 @@ class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
     ].filter(problem => typeof problem === 'string');
   };
 
-  entered = () => {
+  getFormValues = () => {
     const { areaInfo, viewModel } = this.props.pageStore.state;
     return { areaVm: { ...viewModel, area: areaInfo! } };
   };
-  private save = () => this.send((known, entered) => actions.saveAreaAsync(this.place, known, entered));
+  private save = () => this.send((known, entered) => actions.saveAreaAsync(this.loadArgs, known, entered));
 
   private renderCount(field: 'maxCount' | 'currentCount', placeholder: string) {
     return (

@@ -26,18 +26,18 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
   readonly routeName = Routes.app.facility.editFacility;
 
   actionHandlers = createHandlers(editFacility, {
-    loadScreenView: this.loaded,
+    loadScreenView: this.loadHandlers,
     saveFacility: {
-      done: ({ data }) => this.hasSaved(data.facilityVo.id),
+      done: ({ data }) => this.handleSaved(data.facilityVo.id),
       error: this.showError,
     },
   });
 
-  private get place(): Parameters<typeof actions.loadScreenViewAsync> {
+  private get loadArgs(): Parameters<typeof actions.loadScreenViewAsync> {
     const { networkId, facilityId } = this.navParams;
     return [networkId, ENTITY_TYPE.NETWORK, facilityId ?? this.savedId];
   }
-  load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
+  load = () => this.dispatch(actions.loadScreenViewAsync(...this.loadArgs));
 
   private change = (fields: Partial<FacilityRecord>) => {
     this.props.pageStore.autoRefetch.markDirty();
@@ -48,7 +48,7 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
     const { viewModel, isRainOutEnabled } = this.props.pageStore.state;
     const { name, address, showEditHours, openHoursVo } = viewModel!;
     const week = openHoursVo ?? [];
-    const known = this.known?.facilityVm.openHoursVo ?? [];
+    const known = this.savedForm?.facilityVm.openHoursVo ?? [];
     // While the hours aren't being edited, the only problem is a day that the user has opened without its times.
     const newlyOpen = week.filter(day => lacksTime(day) && !known.some(before => isEqual(before, day)));
     return [
@@ -59,8 +59,8 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
     ];
   };
 
-  entered = () => ({ facilityVm: this.props.pageStore.state.viewModel! });
-  private save = () => this.send((known, entered) => actions.saveFacilityAsync(this.place, known, entered));
+  getFormValues = () => ({ facilityVm: this.props.pageStore.state.viewModel! });
+  private save = () => this.send((known, entered) => actions.saveFacilityAsync(this.loadArgs, known, entered));
 
   private renderForm(facility: FacilityRecord) {
     const { isRecordCountEnabled, isRainOutEnabled } = this.props.localState;

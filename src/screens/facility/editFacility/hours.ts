@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { areReversed, isTime } from '../editor/halfHours';
+import { isEndBeforeStart, isTime } from '../editor/halfHours';
 import type { OpenHours } from './actions';
 
 const TEXTS = 'screens.facility.editFacility';
@@ -13,5 +13,5 @@ export const hoursProblems = (week: OpenHours[]): string[] =>
   week.flatMap(day => {
     if (day.isClosed) return [];
     if (lacksTime(day)) return [t(`${TEXTS}.incompleteOpenHours`)];
-    return areReversed(day.startTimeShortString, day.endTimeShortString) ? [t(`${TEXTS}.invalidOpenHours`)] : [];
+    return isEndBeforeStart(day.startTimeShortString, day.endTimeShortString) ? [t(`${TEXTS}.invalidOpenHours`)] : [];
   });

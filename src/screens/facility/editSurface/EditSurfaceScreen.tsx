@@ -20,15 +20,15 @@ class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceR
   readonly routeName = Routes.app.facility.editSurface;
 
   actionHandlers = createHandlers(editSurface, {
-    loadScreenView: this.loaded,
-    saveSurface: { done: ({ data }) => this.hasSaved(data.id), error: this.showError },
+    loadScreenView: this.loadHandlers,
+    saveSurface: { done: ({ data }) => this.handleSaved(data.id), error: this.showError },
   });
 
-  private get place(): Parameters<typeof actions.loadScreenViewAsync> {
+  private get loadArgs(): Parameters<typeof actions.loadScreenViewAsync> {
     const { networkId, facilityId, areaId, surfaceId } = this.navParams;
     return [networkId, ENTITY_TYPE.NETWORK, facilityId, areaId, surfaceId ?? this.savedId];
   }
-  load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
+  load = () => this.dispatch(actions.loadScreenViewAsync(...this.loadArgs));
 
   private change = (fields: Partial<SurfaceRecord>) => {
     this.props.pageStore.autoRefetch.markDirty();
@@ -41,8 +41,8 @@ class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceR
     return isRainOutEnabled ? [...problems, ...rainOutProblems(viewModel!, TEXTS)] : problems;
   };
 
-  entered = () => ({ surfaceVm: this.props.pageStore.state.viewModel! });
-  private save = () => this.send((known, entered) => actions.saveSurfaceAsync(this.place, known, entered));
+  getFormValues = () => ({ surfaceVm: this.props.pageStore.state.viewModel! });
+  private save = () => this.send((known, entered) => actions.saveSurfaceAsync(this.loadArgs, known, entered));
 
   render() {
     const { viewModel: surface, isRainOutEnabled } = this.props.localState;

@@ -12,9 +12,9 @@ import { Icon, Pressable, Switch, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { Row } from './FieldRow';
 import {
+  AUTO_OPEN_TYPE,
   CHANNELS,
   isChannelChosen,
-  OPENS,
   openingDay,
   type RainOutRecord,
   type RainOutTexts,
@@ -39,12 +39,12 @@ export const RainOutSettings = ({ record, texts, onChange }: RainOutSettingsProp
         onValueChange={autoOpenType => onChange({ autoOpenType })}
         style={{ flex: 1 }}
       >
-        <Picker.Item label={t(`${texts}.tomorrow`)} value={OPENS.TOMORROW} />
-        <Picker.Item label={t(`${texts}.manually`)} value={OPENS.MANUALLY} />
-        <Picker.Item label={t(`${texts}.specificDate`)} value={OPENS.ON_DATE} />
+        <Picker.Item label={t(`${texts}.tomorrow`)} value={AUTO_OPEN_TYPE.TOMORROW} />
+        <Picker.Item label={t(`${texts}.manually`)} value={AUTO_OPEN_TYPE.MANUALLY} />
+        <Picker.Item label={t(`${texts}.specificDate`)} value={AUTO_OPEN_TYPE.ON_DATE} />
       </Picker>
     </Row>
-    {record.autoOpenType === OPENS.ON_DATE && <OpeningRow record={record} texts={texts} onChange={onChange} />}
+    {record.autoOpenType === AUTO_OPEN_TYPE.ON_DATE && <OpeningRow record={record} texts={texts} onChange={onChange} />}
     <Row label={t(`${texts}.ifSendAlertOrNot`)}>
       <Switch
         value={!!record.showSendRainOutAlertPanel}

@@ -10,7 +10,7 @@ export const isTime = (time: string) => TIME.test(time);
 const DAY = 24 * 60;
 
 /** Whether the end is before the start. An end at midnight is the end of the day. */
-export const areReversed = (start: string, end: string) => minutesOf(start) > (minutesOf(end) || DAY);
+export const isEndBeforeStart = (start: string, end: string) => minutesOf(start) > (minutesOf(end) || DAY);
 
 /** Minutes since midnight. */
 export function minutesOf(time: string): number {

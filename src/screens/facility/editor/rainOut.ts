@@ -10,13 +10,13 @@ dayjs.extend(customParseFormat);
 /** The texts of the two editors. Both groups have the same keys. */
 export type RainOutTexts = 'screens.facility.editFacility' | 'screens.facility.editSurface';
 
-export const OPENS = { TOMORROW: 0, MANUALLY: 1, ON_DATE: 2 } as const;
+export const AUTO_OPEN_TYPE = { TOMORROW: 0, MANUALLY: 1, ON_DATE: 2 } as const;
 
 /** When a facility or surface that is closed because of rain opens again, and who is notified. */
 export interface RainOutRecord {
   /** A `FACILITY_STATUS`. */
   status: number;
-  /** One of `OPENS`. */
+  /** One of `AUTO_OPEN_TYPE`. */
   autoOpenType?: number;
   specificOpenDateTime?: { date?: string; time?: string } | null;
   showSendRainOutAlertPanel?: boolean;
@@ -74,8 +74,8 @@ export function rainOutProblems(record: RainOutRecord, texts: RainOutTexts): str
   if (!isRainedOut(record)) return [];
   const hasAlert = !!record.rainOutAlertNote && channelsOf(record).length > 0;
   return [
-    record.autoOpenType === OPENS.ON_DATE && !openingOf(record) && t(`${texts}.youShouldChooseDate`),
-    record.autoOpenType === OPENS.ON_DATE && hasPassed(record) && t(`${texts}.invalidAutoOpenDate`),
+    record.autoOpenType === AUTO_OPEN_TYPE.ON_DATE && !openingOf(record) && t(`${texts}.youShouldChooseDate`),
+    record.autoOpenType === AUTO_OPEN_TYPE.ON_DATE && hasPassed(record) && t(`${texts}.invalidAutoOpenDate`),
     record.showSendRainOutAlertPanel && !hasAlert && t(`${texts}.invalidRainOutAlertSetting`),
   ].filter(problem => typeof problem === 'string');
 }

@@ -13,7 +13,7 @@ import { StyleHelper } from '@/ui/styles';
 import { RefusedEdit } from './RefusedEdit';
 import { ScoreBoard } from './ScoreBoard';
 import { type ScoredGame, ScoreLine } from './ScoreLine';
-import { TeamNames } from './ScoreRow';
+import { TeamNamesContext } from './ScoreRow';
 
 const HEIGHT = 135;
 const BUTTON = 44;
@@ -58,7 +58,7 @@ export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ..
         onRefresh={game ? props.onRefresh : undefined}
       >
         {game ? (
-          <TeamNames value={[game.team1Name, game.team2Name]}>{children}</TeamNames>
+          <TeamNamesContext value={[game.team1Name, game.team2Name]}>{children}</TeamNamesContext>
         ) : (
           <TabFailure load={loading} onRetry={props.onRetry} />
         )}

@@ -7,8 +7,8 @@ import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
 
 /** The pauses between two loads after a game has ended, and before it starts. Another phone may start it. */
-const OVER = 30_000;
-const WAITING = 10_000;
+const FINISHED_INTERVAL = 30_000;
+const UPCOMING_INTERVAL = 10_000;
 
 /** A page that edits a game. It loads the game again and again, because others may edit it at the same time. */
 export abstract class GameEditor<
@@ -17,12 +17,12 @@ export abstract class GameEditor<
   ViewState = any,
 > extends AuthorizedScreen<PageSlice, Props, ViewState> {
   abstract readonly routeName: RouteWith<InGame>;
-  private stopFollowing?: () => void;
-  private isAsking = false;
+  private stopPolling?: () => void;
+  private isRefreshing = false;
 
   abstract load: () => void;
 
-  protected get named() {
+  protected get gameRef() {
     const { gameId, gameType } = this.navParams;
     return { gameId, gameType };
   }
@@ -30,30 +30,30 @@ export abstract class GameEditor<
   componentDidMount(): void {
     super.componentDidMount();
     if (!this.hasAccess()) return;
-    this.follow();
-    this.stopFollowing = pollWhileVisible(this.props.navigation, this.follow, () => {
+    this.pollGame();
+    this.stopPolling = pollWhileVisible(this.props.navigation, this.pollGame, () => {
       const { viewModel } = this.props.pageStore.state;
-      if (!viewModel || isFinished(viewModel)) return OVER;
-      return isInProgress(viewModel) ? 0 : WAITING;
+      if (!viewModel || isFinished(viewModel)) return FINISHED_INTERVAL;
+      return isInProgress(viewModel) ? 0 : UPCOMING_INTERVAL;
     });
   }
 
   componentWillUnmount(): void {
-    this.stopFollowing?.();
+    this.stopPolling?.();
     super.componentWillUnmount();
   }
 
   protected refresh = this.refreshBy(() => {
     this.load();
-    this.follow();
+    this.pollGame();
   });
 
-  private follow = async (): Promise<void> => {
-    if (this.isAsking) return;
-    this.isAsking = true;
-    const isAnswered = await refreshGame(this.named);
+  private pollGame = async (): Promise<void> => {
+    if (this.isRefreshing) return;
+    this.isRefreshing = true;
+    const isAnswered = await refreshGame(this.gameRef);
     // Another browser window may have deleted the game from this device. Load it again, because edits need it there.
     if (isAnswered === undefined && this.props.pageStore.state.viewModel) this.props.pageStore.refetch(this.load);
-    this.isAsking = false;
+    this.isRefreshing = false;
   };
 }

@@ -17,11 +17,11 @@ interface ScoreRowProps {
 }
 
 /** The names of the first and of the second team. */
-export const TeamNames = createContext<(string | undefined)[]>([]);
+export const TeamNamesContext = createContext<(string | undefined)[]>([]);
 
 /** One field for each team, with their label in between. */
 export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeave, renderSide }: ScoreRowProps) {
-  const names = useContext(TeamNames);
+  const names = useContext(TeamNamesContext);
   const cell = (side: Side) => {
     const color = colorOf?.(side);
     return (

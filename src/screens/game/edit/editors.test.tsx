@@ -171,11 +171,11 @@ test('saves each tick at once, and keeps it when the server sends new players', 
 });
 
 test('loads a game again after another window has deleted it', async () => {
-  const looking = jest.spyOn(AppState, 'addEventListener');
+  const listen = jest.spyOn(AppState, 'addEventListener');
   await open(GameEditAttendanceScreen);
   OfflineStorageService.clearGameData();
-  const [, look] = looking.mock.calls.at(-1)!;
-  await act(async () => look('active'));
+  const [, onAppStateChange] = listen.mock.calls.at(-1)!;
+  await act(async () => onAppStateChange('active'));
   await lastCall('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: GAME } });
   await press('Ben Lee', 'checkbox');
   expect(sent()).toHaveLength(1);

@@ -28,10 +28,10 @@ export const gameEdit = <Request>(
 const isShown = ({ viewModel }: GameState, game: GameRef) => !!viewModel && isSameGame(viewModel, game);
 
 /** Updates the page when a newer version of the game has loaded, and when its pending edits change. */
-export const gameNews = (shown = (game: GameEditScoreVm) => game) => ({
+export const gameUpdateHandlers = (prepare = (game: GameEditScoreVm) => game) => ({
   ...gameUpdated.handler((state: GameState, game) => {
     if (!isShown(state, game)) return state;
-    const viewModel = shown(game);
+    const viewModel = prepare(game);
     // Most replies change nothing, and it takes long to draw the page.
     return isEqual(viewModel, state.viewModel) ? state : { ...state, viewModel };
   }),
@@ -40,10 +40,10 @@ export const gameNews = (shown = (game: GameEditScoreVm) => game) => ({
 });
 
 /** For pages that only show the game, and open its editors. */
-export const shownGame = (key: string) =>
+export const gameMenuSlice = (key: string) =>
   defineSlice(
     key,
     emptySlice() as GameState,
     { loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm) },
-    gameNews(),
+    gameUpdateHandlers(),
   );

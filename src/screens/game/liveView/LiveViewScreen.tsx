@@ -30,19 +30,19 @@ const TEXTS = 'screens.game.liveView';
 class LiveView extends AuthorizedScreen<typeof liveView> {
   readonly routeName = Routes.app.game.liveView;
   private readonly game: GameNavParams = this.navParams;
-  private stopFollowing?: () => void;
+  private stopPolling?: () => void;
   /** The page keeps loading, so a lost connection is only reported once. */
-  private hasToldFailure = false;
+  private hasShownError = false;
 
   actionHandlers = createHandlers(liveView, {
     loadScreenView: {
       done: () => {
-        this.hasToldFailure = false;
+        this.hasShownError = false;
       },
       error: ({ error, target }, { viewModels }: LiveViewState) => {
         // If the tab has no content yet, it shows the error itself.
-        if (target! in viewModels && !this.hasToldFailure) this.displayError(error);
-        this.hasToldFailure = true;
+        if (target! in viewModels && !this.hasShownError) this.displayError(error);
+        this.hasShownError = true;
       },
     },
   });
@@ -50,11 +50,11 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.hasAccess()) return;
-    this.stopFollowing = pollWhileVisible(this.props.navigation, this.follow);
+    this.stopPolling = pollWhileVisible(this.props.navigation, this.pollGame);
   }
 
   componentWillUnmount() {
-    this.stopFollowing?.();
+    this.stopPolling?.();
     super.componentWillUnmount();
   }
 
@@ -64,7 +64,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   private refresh = this.refreshBy(this.load);
 
   /** Called every few seconds. Loads a game that is running or should be: it may start late, or go into overtime. */
-  private follow = () => {
+  private pollGame = () => {
     const { gameInfo, gameVM } = this.props.pageStore.state;
     if (!gameInfo) return;
     const isDue = dayjs().isAfter(gameInfo.startDate.dateTime);
@@ -83,7 +83,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
     const pageIndex = Math.floor((historyList?.length ?? 0) / HISTORY_PAGE);
     this.dispatch(actions.loadMoreHistoryAsync({ ...this.game, pageIndex, pageSize: HISTORY_PAGE }));
   };
-  private keepFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
+  private storeFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
 
   private renderTab() {
     const { selectedTab, viewModels, gameInfo, gameVM } = this.props.localState;
@@ -101,7 +101,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
       );
     }
     if (selectedTab === 'activity' && activity) {
-      return <GameFeed game={this.game} schoolId={gameInfo!.schoolId} viewModel={activity} onSync={this.keepFeed} />;
+      return <GameFeed game={this.game} schoolId={gameInfo!.schoolId} viewModel={activity} onSync={this.storeFeed} />;
     }
     return (
       <>

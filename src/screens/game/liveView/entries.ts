@@ -29,9 +29,9 @@ const STATES: Record<string, TextKey | undefined> = {
 };
 const STARTED = 1;
 
-const numbered = (name = '', jerseyNumber?: string) => (jerseyNumber ? `#${jerseyNumber} ${name}` : name);
+const withJerseyNumber = (name = '', jerseyNumber?: string) => (jerseyNumber ? `#${jerseyNumber} ${name}` : name);
 const lineUp = (players: StartingPlayer[]) =>
-  players.map(({ completeName, jerseyNumber }) => numbered(completeName, jerseyNumber)).join(', ');
+  players.map(({ completeName, jerseyNumber }) => withJerseyNumber(completeName, jerseyNumber)).join(', ');
 
 /** The names of the teams, and their starting players. */
 function startText({ team1Name, team2Name, team1MemberList, team2MemberList }: LiveActivityData): string {
@@ -48,7 +48,7 @@ function startText({ team1Name, team2Name, team1MemberList, team2MemberList }: L
 /** The title and description of an activity, or null if the app doesn't know its kind. */
 function textsOf(action: number, data: LiveActivityData, time: string): [title: string, description?: string] | null {
   const { newValue, changeTargetTeamName: team = '', team1Score, team2Score } = data;
-  const playerName = numbered(data.changeTargetName, data.changeTargetJerseyNumber);
+  const playerName = withJerseyNumber(data.changeTargetName, data.changeTargetJerseyNumber);
   const points = { pointName: data.statName, point: data.deltaValue, team1Score, team2Score };
   switch (action) {
     case Action.ChangeGamePlayingState: {
@@ -101,12 +101,12 @@ function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) 
     if (action === Action.ChangePeriod) periodId = data.currentPeriod;
     const score = scores.get(periodId!);
     if (!score) return data;
-    const told = { ...data, ...score };
+    const withScores = { ...data, ...score };
     const { addedPoints = 0 } = counts.find(({ statName }) => statName === data.statName) ?? {};
     const side = data.changeTargetTeamName === game.team1Name ? 'team1Score' : 'team2Score';
     // A phone without a connection may have counted some of these points for the period before.
     score[side] = Math.max(score[side] - (data.deltaValue ?? 0) * addedPoints, 0);
-    return told;
+    return withScores;
   };
   // A record that a phone has sent late is above newer ones in the list.
   const byTime = [...records].sort((one, other) => dayjs(other.updateOn).diff(one.updateOn));

@@ -128,7 +128,7 @@ test('shows a negative score with a minus and without leading zeros', () => {
 
 test('reloads a running game while the page is visible, and reports a lost connection once', () => {
   const toasts: string[] = [];
-  const leave = mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
+  const unmountToast = mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
   let isOnline = true;
   const at = (minutes: number) => ({ dateTime: dayjs().add(minutes, 'minute').format('YYYY-MM-DDTHH:mm:ss') });
   const gameLiveViewVm = {
@@ -170,7 +170,7 @@ test('reloads a running game while the page is visible, and reports a lost conne
   wait(60);
   expect(load).not.toHaveBeenCalled();
   unmount();
-  leave();
+  unmountToast();
 });
 
 test('returns from the feed to the timeline when the game turns out to have no feed', async () => {

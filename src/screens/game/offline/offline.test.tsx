@@ -60,7 +60,7 @@ test('opens the list of games after a download without games', async () => {
 });
 
 test('lets only administrators delete the edits of other members', async () => {
-  const left = () =>
+  const remainingData = () =>
     [5, 6].map(gameId => [BackgroundTaskService.countOfGame(gameId, 0), storedGames().includes(gameId)]);
   const storedGames = () => OfflineStorageService.getGameList().map(({ data }) => data.gameId);
   const clearAll = async () => {
@@ -80,13 +80,13 @@ test('lets only administrators delete the edits of other members', async () => {
   await edit(6);
   await clearAll();
   expect(alerts.pop()!.message).toContain('Only administrators');
-  expect(left()).toEqual([
+  expect(remainingData()).toEqual([
     [1, true],
     [0, false],
   ]);
   act(() => void store.dispatch(SessionActions.valuesChanged({ isAdminInAnyNetwork: true })));
   await clearAll();
-  expect(left()[0]).toEqual([0, false]);
+  expect(remainingData()[0]).toEqual([0, false]);
 });
 
 test('deletes a pending call after a question, unless another call has taken its place', async () => {

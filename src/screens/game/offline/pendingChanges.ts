@@ -31,11 +31,11 @@ export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean 
     : showAlert('', t(`${texts}.thisGameHasPendingChange`), [{ text: t('screens.base.ok') }]);
 
 /** Explains why edits were not deleted: only administrators can delete those of other members. */
-export const explainKept = () =>
+export const explainNotDeleted = () =>
   showAlert('', t('screens.components.backgroundTaskOverview.onlyAdministrators'), [{ text: t('screens.base.ok') }]);
 
 /** Shows whether the report of pending edits was sent. */
-export const reportEnds = (texts: PendingTexts | 'screens.game.default'): ActionHandler => ({
+export const reportHandlers = (texts: PendingTexts | 'screens.game.default'): ActionHandler => ({
   done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center' }),
   error: ({ error }) => displayMessage(error),
 });

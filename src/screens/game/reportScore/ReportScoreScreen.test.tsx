@@ -110,11 +110,11 @@ describe('report page', () => {
   });
 
   test('sends the new result to the pages that show the game', () => {
-    const told = jest.spyOn(store, 'dispatch');
+    const dispatchSpy = jest.spyOn(store, 'dispatch');
     open(2);
     fireEvent.press(screen.getByText('Dispute'));
     reply.succeed({ action: 1, gameResultStr: 'Report Score' });
-    expect(told).toHaveBeenCalledWith(
+    expect(dispatchSpy).toHaveBeenCalledWith(
       expect.objectContaining(scoreAnswered({ gameId: '57', gameType: 0, action: 1, gameResultStr: 'Report Score' })),
     );
     expect(goBack).toHaveBeenCalledTimes(1);

@@ -52,8 +52,8 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, entityTypeOf(this.game.gameType)));
   private change = (fields: Partial<ReportScoreVO>) =>
     this.setState(({ report }) => ({ report: report && { ...report, ...fields } }));
-  entered = () => this.state.report;
-  private send = () => this.sendEntered(actions.reportScoreAsync({ ...this.state.report!, ...this.game }));
+  getFormValues = () => this.state.report;
+  private send = () => this.submitForm(actions.reportScoreAsync({ ...this.state.report!, ...this.game }));
   private confirm = () => this.dispatch(actions.confirmScoreAsync(this.game));
   private dispute = () => this.dispatch(actions.disputeScoreAsync(this.game));
 

@@ -43,12 +43,12 @@ export interface ScoreReply {
   gameResultStr: string;
 }
 
-const answer = (path: string) =>
+const scoreEndpoint = (path: string) =>
   endpoint((input: GameNavParams & Partial<ReportScoreVO>) => post<ScoreReply>(`v3/games/${path}`, { ...input }));
 
 const loadScreenViewModel = viewEndpoint<ReportScoreView>('v3/views/mobile/games/loadreportscoreview');
 
-const ofGame = {
+const scoreOptions = {
   args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }),
   broadcast: ({ data: { action, gameResultStr }, start: { gameId, gameType } }: EndAction<ScoreReply, GameNavParams>) =>
     scoreAnswered({ gameId, gameType, action, gameResultStr }),
@@ -58,7 +58,7 @@ export const reportScore = defineSlice('screens.game.reportScore', emptySlice<Re
   loadScreenView: query(loadScreenViewModel, {
     done: (state: SliceState<ReportScoreVm>, { data }) => ({ ...state, viewModel: data.reportScoreVm }),
   }),
-  reportScore: operation(answer('reportscore'), ofGame),
-  confirmScore: operation(answer('confirmscore'), ofGame),
-  disputeScore: operation(answer('disputescore'), ofGame),
+  reportScore: operation(scoreEndpoint('reportscore'), scoreOptions),
+  confirmScore: operation(scoreEndpoint('confirmscore'), scoreOptions),
+  disputeScore: operation(scoreEndpoint('disputescore'), scoreOptions),
 });

@@ -1,13 +1,13 @@
 import type { Column } from '@/ui/components/lists/TableColumn';
 import type { StandingsColumn } from './records';
 
-const NUMBERS = ['GP', 'MVP'];
+const YES_NO_COLUMNS = ['GP', 'MVP'];
 /** Removes the rounding errors of decimal sums, for example in 0.30000000000000004. */
 const rounded = (sum: number) => Number(sum.toFixed(2));
 
 /** The total under a column: how many players have a "Y", or the sum. Texts that aren't numbers count as 0. */
 const totalOf = ({ header, rows }: StandingsColumn) =>
-  NUMBERS.includes(header.id)
+  YES_NO_COLUMNS.includes(header.id)
     ? (rows ?? []).filter(value => value === 'Y').length
     : rounded((rows ?? []).reduce((sum, value) => sum + (Number.parseFloat(value) || 0), 0));
 

@@ -1,7 +1,7 @@
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import type { Id } from '../../shared/facility/records';
-import { changeFacilityCountText, dropFacilityCount, type Home, intramuralDefault } from '../actions';
+import { changeFacilityCountText, dropFacilityCount, type IntramuralStore, intramuralDefault } from '../actions';
 import { type CountedArea, type FacilitiesViewModel, type FacilityListEntry, shownCount } from './records';
 
 const { actions } = intramuralDefault;
@@ -9,16 +9,16 @@ const FACILITY = 'screens.intramural.views.facility';
 
 /** What staff can do with facilities. Each tap reads the newest count, which may not be drawn yet. */
 export class FacilitiesControls {
-  constructor(private readonly home: Home) {}
+  constructor(private readonly pageStore: IntramuralStore) {}
 
   private areaOf(facilityId: Id, areaId: Id): CountedArea | undefined {
-    const { facilityList } = this.home.state.viewModels.facilities as FacilitiesViewModel;
+    const { facilityList } = this.pageStore.state.viewModels.facilities as FacilitiesViewModel;
     const facility: FacilityListEntry | undefined = facilityList?.find(entry => entry.facilityItem.id === facilityId);
     return facility?.areaList?.find(area => area.id === areaId);
   }
 
   private send(facilityId: Id, areaId: Id, count: number, before?: number) {
-    this.home.dispatch(actions.updateFacilityCountAsync(facilityId, areaId, count, before));
+    this.pageStore.dispatch(actions.updateFacilityCountAsync(facilityId, areaId, count, before));
   }
 
   readonly stepCount = (facilityId: Id, areaId: Id, step: 1 | -1) => {
@@ -31,7 +31,7 @@ export class FacilitiesControls {
   };
 
   readonly typeCount = (facilityId: Id, areaId: Id, text: string) => {
-    this.home.dispatch(changeFacilityCountText(facilityId, areaId, text.replace(/\D+/, '')));
+    this.pageStore.dispatch(changeFacilityCountText(facilityId, areaId, text.replace(/\D+/, '')));
   };
 
   /**
@@ -41,7 +41,7 @@ export class FacilitiesControls {
   readonly submitCount = (facilityId: Id, area: CountedArea) => {
     const count = shownCount(area);
     const refuse = (text: TextKey) => {
-      this.home.dispatch(dropFacilityCount(facilityId, area.id));
+      this.pageStore.dispatch(dropFacilityCount(facilityId, area.id));
       ToastHelper.danger({ text: t(text), position: 'center', duration: 3000 });
     };
     if (count === 0) refuse(`${FACILITY}.invalidCurrentCount`);
@@ -51,20 +51,21 @@ export class FacilitiesControls {
   };
 
   readonly setStatus = (ownerId: Id, ownerType: number, status: number) => {
-    this.home.dispatch(actions.updateRainOutStatusAsync(ownerId, ownerType, status));
+    this.pageStore.dispatch(actions.updateRainOutStatusAsync(ownerId, ownerType, status));
   };
 
   /** Loads the surfaces of all unfolded areas again. */
   loadSurfaces() {
-    const { facilityList } = (this.home.state.viewModels.facilities ?? {}) as FacilitiesViewModel;
+    const { facilityList } = (this.pageStore.state.viewModels.facilities ?? {}) as FacilitiesViewModel;
     for (const { facilityItem, areaList } of facilityList ?? []) {
       for (const area of areaList ?? []) {
-        if (area.showSurfaceList) this.home.dispatch(actions.getSurfaceListOfAreaAsync(area.id, true, facilityItem.id));
+        if (area.showSurfaceList)
+          this.pageStore.dispatch(actions.getSurfaceListOfAreaAsync(area.id, true, facilityItem.id));
       }
     }
   }
 
   readonly toggleSurfaces = (facilityId: Id, area: CountedArea) => {
-    this.home.dispatch(actions.getSurfaceListOfAreaAsync(area.id, !area.showSurfaceList, facilityId));
+    this.pageStore.dispatch(actions.getSurfaceListOfAreaAsync(area.id, !area.showSurfaceList, facilityId));
   };
 }

@@ -15,11 +15,11 @@ interface HeadCountProps {
 export function HeadCount({ facilityId, area, isClosed, controls }: HeadCountProps) {
   const count = shownCount(area);
   const submit = () => controls.submitCount(facilityId, area);
-  const leave = useRef(submit);
-  leave.current = () => {
+  const onUnmount = useRef(submit);
+  onUnmount.current = () => {
     if (area.entered && !area.entered.sentBy) submit();
   };
-  useEffect(() => () => leave.current(), []);
+  useEffect(() => () => onUnmount.current(), []);
   return (
     <View style={styles.counter}>
       <Button

@@ -35,8 +35,8 @@ export const dropCount = (area: CountedArea, run = area.entered?.sentBy): Counte
  * Takes over a loaded list, but keeps typed counts and unfolded areas. Drops the list if a change was confirmed while
  * it was loading, because it may not include that change.
  */
-export function takeList(before: FacilitiesViewModel | undefined, loaded: FacilitiesViewModel, load: number) {
-  if (before?.changedDuring === load) return before;
+export function mergeLoadedList(before: FacilitiesViewModel | undefined, loaded: FacilitiesViewModel, load: number) {
+  if (before?.outdatedLoad === load) return before;
   const known = new Map(before?.facilityList?.flatMap(entry => entry.areaList ?? []).map(area => [area.id, area]));
   return {
     ...loaded,
@@ -47,7 +47,7 @@ export function takeList(before: FacilitiesViewModel | undefined, loaded: Facili
   };
 }
 
-export const takeCount = (
+export const applyCount = (
   vm: FacilitiesViewModel,
   { facilityId, id, ...counted }: BroadcastData<typeof headsCounted>,
 ) =>
@@ -56,7 +56,7 @@ export const takeCount = (
     return { ...area, currentCount, capacityRatio, lastUpdatedTimeString };
   });
 
-export function takeStatus(
+export function applyStatus(
   vm: FacilitiesViewModel,
   { ownerId, ownerType, status }: BroadcastData<typeof rainOutStatusSet>,
 ) {

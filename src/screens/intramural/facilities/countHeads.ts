@@ -13,7 +13,7 @@ import { type AreaCounters, FacilityService } from '../../shared/facility/servic
 type Count = [facilityId: Id, areaId: Id, count: number, before: number | undefined];
 
 /** A failed request for the newest count is repeated after this pause, in milliseconds. */
-const PAUSE = 1000;
+const RETRY_DELAY = 1000;
 /** Limits the requests that check whether a sent count was saved. All others are repeated until they succeed. */
 const RETRIES = 3;
 const sessionNumber = () => StoreManager.getStore().getState().session.number;
@@ -22,17 +22,17 @@ const sessionNumber = () => StoreManager.getStore().getState().session.number;
  * Loads the newest count of an area. While the server is unreachable, the request is repeated, because reading changes
  * nothing on the server. Taps are collected in the meantime.
  */
-const find =
+const loadNewestArea =
   (facilityId: Id, areaId: Id, mostRetries = Number.POSITIVE_INFINITY): Call<FacilityArea | undefined> =>
   (onSuccess, onFailure) => {
     const session = sessionNumber();
-    const take = ({ viewModel }: { viewModel: FacilityArea[] | null }) =>
+    const pickArea = ({ viewModel }: { viewModel: FacilityArea[] | null }) =>
       onSuccess(viewModel?.find(({ id }) => isSameId(id, areaId)));
     const read = (retries: number) =>
-      FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', take, error => {
+      FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', pickArea, error => {
         // Report a gateway's error, because nothing else shows it. A lost connection is shown elsewhere.
         if (!error.isUnreachable || error.isGateway || retries === 0) return onFailure(error);
-        setTimeout(() => session === sessionNumber() && read(retries - 1), PAUSE);
+        setTimeout(() => session === sessionNumber() && read(retries - 1), RETRY_DELAY);
       });
     read(mostRetries);
   };
@@ -46,8 +46,8 @@ function sendCount(
     return;
   }
   let sent: number | undefined;
-  const countOn: Call<AreaCounters> = (done, failed) =>
-    find(facilityId, areaId)(area => {
+  const sendTotal: Call<AreaCounters> = (done, failed) =>
+    loadNewestArea(facilityId, areaId)(area => {
       const all = count + (area ? area.currentCount - before : 0);
       // If a count is above the area's maximum, the server refuses it, and all its taps are lost. So send at most the
       // maximum. If the area is already too full, the count can still go down.
@@ -56,8 +56,8 @@ function sendCount(
       FacilityService.updateAreaCurrentCount(areaId, sent, done, failed);
     }, notSaved(failed));
   const findSent: Call<AreaCounters | undefined> = (found, failed) =>
-    find(facilityId, areaId, RETRIES)(area => found(area?.currentCount === sent ? area : undefined), failed);
-  sendOnce(`heads ${areaId}`, `${before} ${count}`, countOn, findSent, onSuccess, onFailure);
+    loadNewestArea(facilityId, areaId, RETRIES)(area => found(area?.currentCount === sent ? area : undefined), failed);
+  sendOnce(`heads ${areaId}`, `${before} ${count}`, sendTotal, findSent, onSuccess, onFailure);
 }
 
 /** Taps that happen while a call is running are sent together in the next call. */

@@ -27,7 +27,7 @@ export interface FacilitiesViewModel {
    * The number of the load that was the newest when a count or a status was last confirmed. Its reply may not include
    * that change.
    */
-  changedDuring?: number;
+  outdatedLoad?: number;
 }
 
 /** The count to show and to step from. */

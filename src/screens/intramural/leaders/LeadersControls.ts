@@ -1,6 +1,6 @@
 import {
   chooseInFilter,
-  type Home,
+  type IntramuralStore,
   intramuralDefault,
   openLeadersFilter,
   switchLeadersTopsCompletenessView,
@@ -14,20 +14,20 @@ const { actions } = intramuralDefault;
 /** What the user can do in one of the three lists of leaders. */
 export class LeadersControls {
   constructor(
-    private readonly home: Home,
+    private readonly pageStore: IntramuralStore,
     private readonly tab: LeadersTab,
   ) {}
 
   private get viewModel(): LeadersViewModel {
-    return this.home.state.viewModels[this.tab];
+    return this.pageStore.state.viewModels[this.tab];
   }
   private get schoolId(): string {
-    return this.home.state.network.id ?? '';
+    return this.pageStore.state.network.id ?? '';
   }
 
   private load(search: LeadersSearchVo, list: 'complete' | 'tops', needClear = false) {
     const start = actions[`${LEADERS[this.tab].load}Async`];
-    this.home.dispatch(start(this.schoolId, search, list === 'complete', needClear));
+    this.pageStore.dispatch(start(this.schoolId, search, list === 'complete', needClear));
   }
 
   /**
@@ -43,8 +43,8 @@ export class LeadersControls {
    * of date, because its reply would show the other one.
    */
   private show(isCompleteness: boolean) {
-    this.home.autoRefetch.markChanged();
-    this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, isCompleteness));
+    this.pageStore.autoRefetch.markChanged();
+    this.pageStore.dispatch(switchLeadersTopsCompletenessView(this.tab, isCompleteness));
   }
 
   readonly refresh = () => this.loadAnew(nextSearch(this.tab, this.viewModel, this.schoolId));
@@ -55,8 +55,8 @@ export class LeadersControls {
     this.loadAnew(curSearchVo ?? nextSearch(this.tab, { ...this.viewModel, filter }, this.schoolId));
   };
 
-  readonly openFilter = () => this.home.dispatch(openLeadersFilter(this.tab, true));
-  readonly closeFilter = () => this.home.dispatch(openLeadersFilter(this.tab, false));
+  readonly openFilter = () => this.pageStore.dispatch(openLeadersFilter(this.tab, true));
+  readonly closeFilter = () => this.pageStore.dispatch(openLeadersFilter(this.tab, false));
 
   readonly submitFilter = () => {
     this.loadAnew(submittedSearch(this.tab, this.viewModel, this.schoolId));
@@ -65,10 +65,10 @@ export class LeadersControls {
 
   readonly choose = (field: keyof LeadersFilter, value: string) => {
     const isNew = value !== '' && value !== this.viewModel.filter[field];
-    this.home.dispatch(chooseInFilter(this.tab, field, value));
+    this.pageStore.dispatch(chooseInFilter(this.tab, field, value));
     if (!isNew) return;
-    if (field === 'sportId') this.home.dispatch(actions.getLeadersLeagueListAsync(this.tab, this.schoolId, value));
-    if (field === 'leagueId') this.home.dispatch(actions.getLeadersDivisionListAsync(this.tab, value));
+    if (field === 'sportId') this.pageStore.dispatch(actions.getLeadersLeagueListAsync(this.tab, this.schoolId, value));
+    if (field === 'leagueId') this.pageStore.dispatch(actions.getLeadersDivisionListAsync(this.tab, value));
   };
 
   readonly showCompleteList = (sort?: string) => {

@@ -57,8 +57,8 @@ export function completeListSearch(
 ): LeadersSearchVo | null {
   const { sortField } = LEADERS[tab];
   const search = nextSearch(tab, viewModel, schoolId);
-  const isHeld = (!sort || search[sortField] === sort) && search.isReverseSort;
-  if (viewModel.completenessData && isHeld) return null;
+  const isLoaded = (!sort || search[sortField] === sort) && search.isReverseSort;
+  if (viewModel.completenessData && isLoaded) return null;
   return { ...search, ...(sort && { [sortField]: sort }), isReverseSort: true };
 }
 
@@ -73,7 +73,7 @@ interface LeadersLoad {
  * Stores a loaded list. With `needClear`, the lists of the earlier filter are deleted. They have stayed visible until
  * this reply. The filter dialog closes, too, but not after a load in the background.
  */
-export function takeList(
+export function storeList(
   tab: LeadersTab,
   viewModel: LeadersViewModel,
   reply: any,

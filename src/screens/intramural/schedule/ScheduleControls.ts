@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { isoDay, Today } from '@/core/utils/dates';
-import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../actions';
+import { changeFilter, chooseInFilter, type IntramuralStore, intramuralDefault } from '../actions';
 import { allPages, inViewMode, nextPage } from './filter';
 import { type ScheduleViewModel, type SearchGameFilter, ViewMode } from './records';
 
@@ -9,23 +9,23 @@ const { actions } = intramuralDefault;
 
 /** What the user can do in the schedule. Most actions change the filter, and some also start a search. */
 export class ScheduleControls {
-  constructor(private readonly home: Home) {}
+  constructor(private readonly pageStore: IntramuralStore) {}
 
   private get viewModel(): ScheduleViewModel {
-    return this.home.state.viewModels.schedule;
+    return this.pageStore.state.viewModels.schedule;
   }
 
   readonly change = (change: Partial<SearchGameFilter>) => {
-    this.home.dispatch(changeFilter('schedule', change));
+    this.pageStore.dispatch(changeFilter('schedule', change));
   };
 
   readonly search = (change: Partial<SearchGameFilter>) => {
     this.change({ ...change, pageIndex: 1 });
-    this.home.dispatch(actions.searchScheduledGameAsync(this.viewModel.filter, false));
+    this.pageStore.dispatch(actions.searchScheduledGameAsync(this.viewModel.filter, false));
   };
 
   private get newestSearch() {
-    return this.home.state.executedActions[intramuralDefault.types.searchScheduledGame];
+    return this.pageStore.state.executedActions[intramuralDefault.types.searchScheduledGame];
   }
 
   private readonly today = new Today();
@@ -35,20 +35,20 @@ export class ScheduleControls {
    */
   readonly repeat = () => {
     const { viewMode, selectedDate, schoolId } = this.viewModel.filter;
-    const day = this.today.moveOn(selectedDate);
+    const day = this.today.rollOver(selectedDate);
     const { newestSearch } = this;
     if (!newestSearch) {
       if (day !== selectedDate) this.change({ selectedDate: day });
-      return this.home.dispatch(actions.loadScreenViewAsync(schoolId, ENTITY_TYPE.INTRAMURAL, 'schedule'));
+      return this.pageStore.dispatch(actions.loadScreenViewAsync(schoolId, ENTITY_TYPE.INTRAMURAL, 'schedule'));
     }
     if (viewMode !== ViewMode.DateRange && day !== selectedDate) return this.selectDate(day);
-    this.home.dispatch(actions.searchScheduledGameAsync(allPages(newestSearch.searchGameFilter), false));
+    this.pageStore.dispatch(actions.searchScheduledGameAsync(allPages(newestSearch.searchGameFilter), false));
   };
 
   /** Loads the next page of the search that filled the list, unless a search is running. */
   readonly loadMore = () => {
     const page = nextPage(this.viewModel);
-    if (page && !this.newestSearch?.isExecuting) this.home.dispatch(actions.searchScheduledGameAsync(page, true));
+    if (page && !this.newestSearch?.isExecuting) this.pageStore.dispatch(actions.searchScheduledGameAsync(page, true));
   };
 
   readonly setViewMode = (viewMode: number) => this.search(inViewMode(this.viewModel.filter, viewMode));
@@ -65,7 +65,7 @@ export class ScheduleControls {
 
   readonly showMonth = (date: string) => {
     this.change({ currentDate: dayjs(date).format() });
-    this.home.dispatch(actions.loadCalendarIndicatorAsync(this.viewModel.filter));
+    this.pageStore.dispatch(actions.loadCalendarIndicatorAsync(this.viewModel.filter));
   };
 
   readonly openFilter = () => this.change({ isShowFilterModal: true });
@@ -76,12 +76,12 @@ export class ScheduleControls {
   readonly choose = (field: keyof SearchGameFilter, value: string) => {
     const { filter } = this.viewModel;
     const isNew = value !== '' && value !== filter[field];
-    this.home.dispatch(chooseInFilter('schedule', field, value));
+    this.pageStore.dispatch(chooseInFilter('schedule', field, value));
     if (!isNew) return;
     if (field === 'sportId' && filter.schoolId) {
-      this.home.dispatch(actions.getLeadersLeagueListAsync('schedule', filter.schoolId, value));
+      this.pageStore.dispatch(actions.getLeadersLeagueListAsync('schedule', filter.schoolId, value));
     }
-    if (field === 'leagueId') this.home.dispatch(actions.getLeadersDivisionListAsync('schedule', value));
-    if (field === 'facilityId') this.home.dispatch(actions.getSurfacesListAsync(value));
+    if (field === 'leagueId') this.pageStore.dispatch(actions.getLeadersDivisionListAsync('schedule', value));
+    if (field === 'facilityId') this.pageStore.dispatch(actions.getSurfacesListAsync(value));
   };
 }

@@ -3,7 +3,7 @@ import { RowAds } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { pinned, SeasonList } from '../../shared/schoolHome/SeasonList';
+import { SeasonList, withPinnedHeaders } from '../../shared/schoolHome/SeasonList';
 import { SportCard } from '../../shared/schoolHome/SportCard';
 import type { SeasonRow, SeasonsViewModel } from '../../shared/schoolHome/seasons';
 
@@ -39,4 +39,4 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: In
   );
 }
 
-export const IntramuralView = pinned(Seasons, titleOf);
+export const IntramuralView = withPinnedHeaders(Seasons, titleOf);

@@ -11,14 +11,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
 import { EventTeams } from '../event/EventTeams';
 import { hasTeams, teamsOf } from '../event/teams';
-import {
-  type AttendingTeam,
-  EVERYBODY,
-  type EventTeamMember,
-  editAttendance,
-  membersOf,
-  savedTogether,
-} from './actions';
+import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance, membersOf, saveKeyOf } from './actions';
 import { TeamAttendance } from './TeamAttendance';
 
 const { actions } = editAttendance;
@@ -52,7 +45,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
   };
   private toggleMember = (member: EventTeamMember) => this.save([member], !member.isPlayed);
   private isSaving = (members: EventTeamMember[]) =>
-    !!this.progress('updateTeamMembersAttendance', savedTogether(members))?.isExecuting;
+    !!this.progress('updateTeamMembersAttendance', saveKeyOf(members))?.isExecuting;
 
   render() {
     const { viewModel } = this.props.localState;

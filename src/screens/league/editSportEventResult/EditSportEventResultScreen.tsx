@@ -16,7 +16,7 @@ import { EventTeams } from '../event/EventTeams';
 import { MatchLine } from '../event/MatchLine';
 import { OpenGame } from '../event/OpenGame';
 import { ResultCard } from '../event/ResultCard';
-import { isHalfTime } from '../event/results';
+import { isIncompleteTime } from '../event/results';
 import type { ResultVm } from '../event/service';
 import { hasTeams, teamsOf } from '../event/teams';
 import { changeTeamResult, changeWinner, editResult, withEntries } from './actions';
@@ -58,15 +58,15 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
     // Only check what was entered here. An incomplete time that others have entered doesn't prevent saving.
     const entered = Object.values(screenState.teamResults);
     return teamsOf(vm)
-      .filter(({ teamResult }) => entered.includes(teamResult!) && isHalfTime(teamResult, vm.resultType))
+      .filter(({ teamResult }) => entered.includes(teamResult!) && isIncompleteTime(teamResult, vm.resultType))
       .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 
-  entered = () => this.props.pageStore.state.screenState;
+  getFormValues = () => this.props.pageStore.state.screenState;
 
   private save = () => {
     const { leagueId, sportEventId } = this.navParams;
-    this.sendEntered(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.pageStore.state.screenState));
+    this.submitForm(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.pageStore.state.screenState));
   };
 
   private renderTeams = (vm: ResultVm) => (

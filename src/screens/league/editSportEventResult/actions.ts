@@ -9,7 +9,7 @@ import { changeTeams } from '../event/teams';
 
 /** What the user has entered on this page, without the loaded data. */
 interface Entries {
-  /** The results of teams, by `placeOf`. */
+  /** The results of teams, by `resultKeyOf`. */
   teamResults: Record<string, EventTeamResult>;
   pickemWinnerDic: Picks;
 }
@@ -18,14 +18,15 @@ interface EditResultState extends SliceState<ResultVm> {
   screenState: Entries;
 }
 
-const placeOf = (teamId: Id, startId?: Id) => `${startId} ${teamId}`;
+const resultKeyOf = (teamId: Id, startId?: Id) => `${startId} ${teamId}`;
 
 /** The loaded data, with the user's entries in place of the loaded values. */
 export const withEntries = (vm: ResultVm, { teamResults, pickemWinnerDic }: Entries): ResultVm => ({
   ...changeTeams(vm, (team: EventTeam, startId) => ({
     ...team,
     // If the page shows all teams in a single list, results are entered without a start.
-    teamResult: teamResults[placeOf(team.teamId, startId)] ?? teamResults[placeOf(team.teamId)] ?? team.teamResult,
+    teamResult:
+      teamResults[resultKeyOf(team.teamId, startId)] ?? teamResults[resultKeyOf(team.teamId)] ?? team.teamResult,
   })),
   pickEmGameGroupsWinnerDic: { ...lowerCaseKeys(vm.pickEmGameGroupsWinnerDic), ...pickemWinnerDic },
 });
@@ -77,7 +78,7 @@ export const editResult = defineSlice(
 /** If the starts are staggered, a team has a result for each of its starts. */
 export const changeTeamResult = (teamId: Id, startId: Id | undefined, teamResult: EventTeamResult) => ({
   type: `${KEY}.changeTeamResult`,
-  place: placeOf(teamId, startId),
+  place: resultKeyOf(teamId, startId),
   teamResult,
 });
 /** Sets the winner of a game, or a score of the tiebreaker. */

@@ -11,5 +11,5 @@ export function isComplete(result: EventTeamResult | null | undefined, resultTyp
 }
 
 /** Whether a time has some of its parts, but not all. */
-export const isHalfTime = (result: EventTeamResult | null | undefined, resultType?: number): boolean =>
+export const isIncompleteTime = (result: EventTeamResult | null | undefined, resultType?: number): boolean =>
   resultType === SportEventResultType.TIME && timeOf(result ?? {}).some(isEntered) && !isComplete(result, resultType);

@@ -32,8 +32,8 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
   protected get schoolId() {
     return this.props.localState.viewModel?.schoolId ?? '';
   }
-  protected openHome(news?: AfterSignUp) {
-    const params = { id: this.leagueId, needReset: true, ...news };
+  protected openHome(afterSignUp?: AfterSignUp) {
+    const params = { id: this.leagueId, needReset: true, ...afterSignUp };
     NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }
   protected feePages() {

@@ -38,8 +38,8 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
     return isValid ? [] : [t(`${TEXTS}.pleaseInputValidResult`)];
   };
 
-  entered = () => this.props.pageStore.state.curTeamResult;
-  private save = () => this.sendEntered(actions.saveEventTeamResultAsync(this.entered()!));
+  getFormValues = () => this.props.pageStore.state.curTeamResult;
+  private save = () => this.submitForm(actions.saveEventTeamResultAsync(this.getFormValues()!));
 
   render() {
     const report = this.props.localState.curTeamResult;

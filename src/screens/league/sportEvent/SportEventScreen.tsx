@@ -41,24 +41,24 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   private refresh = this.refreshBy(this.load);
 
   /** Loads the page again after saving, because teammates may have saved something, too. */
-  private saved = (text: TextKey): ActionHandler => ({
+  private saveHandlers = (text: TextKey): ActionHandler => ({
     done: () => {
       ToastHelper.success({ text: t(text), position: 'center', duration: 1000 });
       this.load();
     },
     error: this.showError,
   });
-  private predicted = this.saved(`${TEXTS}.PredictionSaved`);
+  private predictionHandlers = this.saveHandlers(`${TEXTS}.PredictionSaved`);
   actionHandlers = createHandlers(sportEvent, {
     // If the first load fails, the page shows the error by itself.
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showError(record) },
-    signUpEventWithTeam: this.saved(`${TEXTS}.SignUpSuccess`),
+    signUpEventWithTeam: this.saveHandlers(`${TEXTS}.SignUpSuccess`),
     predictPickEm: {
-      ...this.predicted,
+      ...this.predictionHandlers,
       done: (record, state) => {
         // If the user has changed picks during the save, save again.
         if (Object.keys(state.screenState.pickemWinnerDic).length) this.savePicks();
-        else this.predicted.done?.(record, state);
+        else this.predictionHandlers.done?.(record, state);
       },
     },
   });

@@ -31,7 +31,7 @@ const INITIAL_STATE: SportEventState = {
 
 const prefix = 'screens.league.sportEvent';
 
-const takeResult = (state: SportEventState, result: BroadcastData<typeof eventResultReported>): SportEventState => {
+const applyResult = (state: SportEventState, result: BroadcastData<typeof eventResultReported>): SportEventState => {
   const { viewModel } = state;
   if (!viewModel || !isSameId(viewModel.sportEvent.id, result.sportEventId)) return state;
   const teams = changeTeams(viewModel, (team: EventTeam) =>
@@ -83,7 +83,7 @@ export const sportEvent = defineSlice(
     }),
   },
   {
-    ...eventResultReported.handler(takeResult),
+    ...eventResultReported.handler(applyResult),
     [`${prefix}.switchSignUpEventModal`]: (state, { showSignUpModal }) => ({ ...state, showSignUpModal }),
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
     [`${prefix}.changeScreenState`]: (state, { data }) => ({

@@ -21,7 +21,7 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
   protected get notice() {
     return this.navParams.subTitle?.toUpperCase();
   }
-  protected get pauseLength() {
+  protected get successDuration() {
     return 2000;
   }
   protected get footer() {
@@ -33,7 +33,7 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
   protected explain(text: string) {
     return this.reader === 'scan' ? t(`${SCAN_TEXTS}.QRCodeInvalid`) + text : super.explain(text);
   }
-  protected targetOf({ entityId }: ScannedId) {
+  protected targetFields({ entityId }: ScannedId) {
     const { sportEventId, startTimeId } = this.navParams;
     return { sportEventId, startTimeId, memberId: this.reader === 'scan' ? entityId : undefined };
   }
@@ -56,7 +56,7 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
     }
     return usualOffer(error);
   }
-  protected otherWays() {
+  protected otherActions() {
     return [];
   }
 }

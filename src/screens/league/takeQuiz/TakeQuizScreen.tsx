@@ -55,7 +55,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   private turn = (by: 1 | -1) => this.setState(({ page }) => ({ page: page + by }));
   private startAgain = (page: number) => this.setState({ page, answers: {} });
 
-  private goOn = ({ quizResultId, isSkipQuiz }: SubmitQuizResponse) => {
+  private openTargetPage = ({ quizResultId, isSkipQuiz }: SubmitQuizResponse) => {
     const { targetRouterName, redirectParam } = this.navParams;
     const target = targetRouterName || app.league.self;
     const result: AfterQuiz = { quizResultId, skipQuiz: isSkipQuiz };
@@ -125,7 +125,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
           </LoadingButton>
         )}
         {isPassed ? (
-          <Button full primary onPress={() => this.goOn(result!)}>
+          <Button full primary onPress={() => this.openTargetPage(result!)}>
             {t(`${TEXTS}.continue`)}
           </Button>
         ) : (

@@ -65,14 +65,14 @@ export const skippedQuiz = ({ id }: QuizVm) => ({ quizId: id, isSkipQuiz: true, 
 
 export type QuizInVO = ReturnType<typeof answeredQuiz | typeof skippedQuiz>;
 
-const spelling = (id: Id) =>
+const normalizeId = (id: Id) =>
   String(id)
     .replace(/[^\p{L}\p{N}]/gu, '')
     .toLowerCase();
 
 /** The ID of the right answer. The API client has changed the question IDs in the reply, so the comparison is loose. */
 export const rightAnswerOf = ({ rightAnswers }: SubmitQuizResponse, question: QuizQuestion) =>
-  Object.entries(rightAnswers ?? {}).find(([id]) => spelling(id) === spelling(question.id))?.[1];
+  Object.entries(rightAnswers ?? {}).find(([id]) => normalizeId(id) === normalizeId(question.id))?.[1];
 
 /** The address of the player that the HTML embeds. It is opened directly, because HTML is shown without its players. */
 export function playerAddress(markup?: string | null): string | undefined {

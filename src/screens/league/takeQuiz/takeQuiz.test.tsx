@@ -115,12 +115,12 @@ test.each([
     ['quiz', 'APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
 ] as const)('opens the next page after a passed quiz: %j', (navParams, way, target) => {
-  const go = jest.spyOn(NavigationService, way).mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, way).mockImplementation(() => {});
   const server = open({ leagueId: 'l1', ...navParams });
   press('Begin Quiz');
   press('Next');
   press('Submit Answers');
   server.succeed({ isPassed: true });
   press('Continue...');
-  expect(go).toHaveBeenLastCalledWith(...target);
+  expect(navigate).toHaveBeenLastCalledWith(...target);
 });

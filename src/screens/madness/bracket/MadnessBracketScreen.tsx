@@ -31,13 +31,13 @@ const textOf = (value?: number | string | null) => String(value ?? '');
 class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   readonly routeName = Routes.app.madness.bracket;
 
-  private saved: ActionHandler = {
+  private saveHandlers: ActionHandler = {
     done: () => ToastHelper.success({ text: t(`${TEXTS}.PredictSuccess`), position: 'center', duration: 2000 }),
     error: this.showError,
   };
   actionHandlers = createHandlers(madnessBracket, {
-    advanceTeam: this.saved,
-    setFinalScore: this.saved,
+    advanceTeam: this.saveHandlers,
+    setFinalScore: this.saveHandlers,
     updateBracketName: {
       done: () => ToastHelper.success({ text: t(`${TEXTS}.UpdateBracketNameSuccess`), position: 'center' }),
       error: this.showError,

@@ -2,7 +2,14 @@ import type { TextStyle } from 'react-native';
 import { AppColors } from '@/ui/styles';
 import type { Slot } from '../../shared/bracket/GameBox';
 import { PlayoffGameStatus } from '../../shared/bracket/records';
-import { isFed, isHidden, isPredicting, type MadnessBracket, type PickedGame, type PredictionClass } from './records';
+import {
+  dependsOnEarlierGames,
+  isHidden,
+  isPredicting,
+  type MadnessBracket,
+  type PickedGame,
+  type PredictionClass,
+} from './records';
 
 export type Place = 1 | 2;
 
@@ -18,7 +25,7 @@ const verdictStyle = (verdict: PredictionClass = ''): TextStyle | undefined =>
  */
 export function slotOf(vm: MadnessBracket, game: PickedGame, place: Place): Slot {
   const isOpen = isPredicting(vm);
-  const isPick = isOpen && isFed(vm, game);
+  const isPick = isOpen && dependsOnEarlierGames(vm, game);
   const id = isPick ? game[`memberPredictTeam${place}Id`] : game[`team${place}Id`];
   const isChosen = !!id && id === game.memberPredictWinnerId;
   const score =
@@ -51,7 +58,7 @@ export interface Pick {
  * or if the server hides them.
  */
 export function pickOf(vm: MadnessBracket, game: PickedGame, place: Place): Pick | undefined {
-  if (!isFed(vm, game) || isPredicting(vm) || isHidden(vm)) return;
+  if (!dependsOnEarlierGames(vm, game) || isPredicting(vm) || isHidden(vm)) return;
   const verdict = game[`selfPrediction${place}Class`];
   const isOut =
     game[`isPreGamePrediction${place}Eliminated`] ||

@@ -62,9 +62,9 @@ export const isHidden = (vm: MadnessBracket) =>
   vm.isViewOthers && vm.isEnableEditPredictions && !allGames(vm).some(game => game.memberHasPredicted);
 
 /** Whether earlier games decide who plays in a game. In the loser bracket, this is true for all games. */
-export const isFed = (vm: MadnessBracket, { gameLevel, id }: PickedGame) =>
+export const dependsOnEarlierGames = (vm: MadnessBracket, { gameLevel, id }: PickedGame) =>
   gameLevel > 1 || gamesIn(vm.loserRoundGameList).some(game => game.id === id);
 
 /** Finds the same game in a newer version of the bracket. */
-export const sameGame = (vm: MadnessBracket, game: PickedGame | null) =>
+export const findSameGame = (vm: MadnessBracket, game: PickedGame | null) =>
   allGames(vm).find(({ id }) => id === game?.id) ?? null;

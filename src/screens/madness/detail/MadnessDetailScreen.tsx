@@ -149,7 +149,7 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
               void this.dispatch(changeScreenState({ selectedTab: tab === 'rank' ? 'rank' : 'info' }))
             }
             headerScrollEnabled={!isRank || !vm}
-            unfolds
+            opensWithHeader
             customBarHeight={SUB_TAB_BAR_HEIGHT}
             renderCustomBar={this.renderSubTabs}
             onRefresh={vm ? this.refresh : undefined}

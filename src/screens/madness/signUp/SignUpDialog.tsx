@@ -29,7 +29,7 @@ export function SignUpDialog({ form, texts, offersPrizes, isBusy, onChange, onSu
     placeholder: t(`${texts}.${text}`),
     onChangeText: (text: string) => onChange({ [name]: text }),
     onBlur: () => onChange({ isTouched: true }),
-    isWrong: form.isTouched && !form.isValid,
+    isInvalid: form.isTouched && !form.isValid,
   });
   return (
     <Dialog visible={form.show} isSending={isBusy} tapOutsideCloseCallBack={onClose}>

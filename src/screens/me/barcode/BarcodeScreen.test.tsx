@@ -16,10 +16,10 @@ const cardOf = (networkId: string) => ({
 
 test('shows the barcode of the school in the title, and never that of another one', () => {
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
-  const asked: string[] = [];
+  const requestedIds: string[] = [];
   let answer: (id: string, onSuccess: any, onFailure: any) => void = (id, onSuccess) => onSuccess(cardOf(id || 'n1'));
   jest.spyOn(ApiService, 'post').mockImplementation((_path, input, onSuccess, onFailure) => {
-    asked.push(input!.entityId as string);
+    requestedIds.push(input!.entityId as string);
     answer(input!.entityId as string, onSuccess, onFailure);
   });
   render(
@@ -31,7 +31,7 @@ test('shows the barcode of the school in the title, and never that of another on
   screen.getByLabelText('B-n1');
 
   act(() => void store.dispatch(chooseNetwork('n1', 'School n1')));
-  expect(asked).toEqual(['']);
+  expect(requestedIds).toEqual(['']);
 
   answer = (_id, _onSuccess, onFailure) => onFailure({ code: 1, message: 'No way' });
   act(() => void store.dispatch(chooseNetwork('n2')));
@@ -42,5 +42,5 @@ test('shows the barcode of the school in the title, and never that of another on
   fireEvent.press(screen.getByText('Try Again'));
   screen.getByText('School n2');
   screen.getByLabelText('B-n2');
-  expect(asked).toEqual(['', 'n2', 'n2']);
+  expect(requestedIds).toEqual(['', 'n2', 'n2']);
 });

@@ -43,7 +43,7 @@ const BENEFITS = [
 /** Offers the app without ads, for a payment or for answering a survey. */
 class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   readonly routeName = Routes.app.me.becomeHero;
-  private endSurvey?: () => void;
+  private stopSurveyListener?: () => void;
 
   actionHandlers = createHandlers(becomeHero, {
     payForAdFreeQVHero: {
@@ -58,13 +58,13 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.hasAccess()) return;
-    this.endSurvey = onSurveyCompleted(() => this.dispatch(becomeHero.actions.finishSurveyAsync()));
+    this.stopSurveyListener = onSurveyCompleted(() => this.dispatch(becomeHero.actions.finishSurveyAsync()));
   }
 
   load = () => this.dispatch(becomeHero.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
 
   componentWillUnmount() {
-    this.endSurvey?.();
+    this.stopSurveyListener?.();
     super.componentWillUnmount();
   }
 

@@ -29,13 +29,13 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
   private showUpdated = () => ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center' });
 
   /** The new value while its change is pending. If the server refuses the change, the old value is shown again. */
-  private asked<Value>(
+  private pendingValue<Value>(
     change: 'changeAffiliation' | 'changeStatus' | 'changeGradYear' | 'changeQuestionAnswer',
-    held: Value,
-    about?: string,
+    savedValue: Value,
+    target?: string,
   ) {
-    const asked = this.progress(change, about);
-    return asked?.isExecuting ? asked.value : held;
+    const action = this.progress(change, target);
+    return action?.isExecuting ? action.value : savedValue;
   }
 
   actionHandlers = createHandlers(editMembership, {
@@ -102,9 +102,9 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
         </FormRow>
         <MemberChoices
           vm={vm}
-          status={this.asked('changeStatus', vm.status)}
-          gradYear={this.asked('changeGradYear', vm.gradYear)}
-          affiliationId={this.asked('changeAffiliation', vm.affiliationId)}
+          status={this.pendingValue('changeStatus', vm.status)}
+          gradYear={this.pendingValue('changeGradYear', vm.gradYear)}
+          affiliationId={this.pendingValue('changeAffiliation', vm.affiliationId)}
           onStatus={this.changeStatus}
           onGradYear={send(actions.changeGradYearAsync)}
           onAffiliation={send(actions.changeAffiliationAsync)}
@@ -150,7 +150,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
                 dropdownQuestions={vm.dropdownQuestions?.map(one => ({
                   ...one,
                   answer: isAnswered(one.selectedValue) ? one.selectedValue : '',
-                  selectedValue: this.asked('changeQuestionAnswer', one.selectedValue, one.id),
+                  selectedValue: this.pendingValue('changeQuestionAnswer', one.selectedValue, one.id),
                 }))}
                 renderInput={question => (
                   <FormRow>

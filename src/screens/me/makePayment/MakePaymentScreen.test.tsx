@@ -7,7 +7,7 @@ import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import * as freshness from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
-import { otherTabs } from '@/platform/otherTabs';
+import { otherBrowserTabs } from '@/platform/otherBrowserTabs';
 import { lastCall, openPage, press } from '@/testing/page';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { MakePaymentScreen } from './MakePaymentScreen';
@@ -24,7 +24,7 @@ test('accepts a payment that succeeds after it was cancelled, but no result of a
   });
   const refresh = jest.spyOn(SessionActions, 'refreshSessionAsync').mockReturnValue(() => {});
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
-  const go = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   const close = jest.spyOn(NavigationService, 'closeBelow').mockImplementation(() => {});
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
 
@@ -54,24 +54,24 @@ test('accepts a payment that succeeds after it was cancelled, but no result of a
   const link = (complete: string, orderId?: string) => act(async () => rerender(page(complete, orderId)));
 
   await link('true', '8');
-  expect(go.mock.calls).toEqual([['push', 'APP_ME_MYPAYMENTS']]);
+  expect(navigate.mock.calls).toEqual([['push', 'APP_ME_MYPAYMENTS']]);
   expect(screen.queryByText('Continue')).toBeNull();
-  go.mockClear();
+  navigate.mockClear();
   await link('false');
   screen.getByText('Payment Cancelled!');
   expect(refresh).not.toHaveBeenCalled();
   // Until it is paid, the form stays open, so that the member can try again.
   expect(close).not.toHaveBeenCalled();
-  const announce = jest.spyOn(freshness.AutoRefetch.prototype, 'markSaved');
+  const markSaved = jest.spyOn(freshness.AutoRefetch.prototype, 'markSaved');
   await link('True');
-  expect(announce).toHaveBeenCalledTimes(1);
+  expect(markSaved).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
   expect(refresh).toHaveBeenCalledTimes(1);
   expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS', 'APP_TEAM']]);
   // a payment stays paid, even if a cancellation follows
   await link('false');
   await pressContinue();
-  expect(go).toHaveBeenLastCalledWith('reset', 'APP_TEAM', {});
+  expect(navigate).toHaveBeenLastCalledWith('reset', 'APP_TEAM', {});
 
   // The payment site may open the app in a new browser tab. This tab doesn't know how the payment began.
   screen.unmount();
@@ -91,43 +91,43 @@ test('accepts a payment that succeeds after it was cancelled, but no result of a
   expect(screen.queryByText('Continue')).toBeNull();
   await openLink('7');
   await pressContinue();
-  expect(go.mock.calls).toEqual([
+  expect(navigate.mock.calls).toEqual([
     ['reset', 'APP_TEAM', {}],
     ['reset', 'APP_TEAM', {}],
   ]);
 
   // A tab that shows a cancelled payment is updated when another tab has paid.
   screen.unmount();
-  const listen = jest.spyOn(otherTabs, 'listen');
+  const listen = jest.spyOn(otherBrowserTabs, 'listen');
   await openLink('7', 'false');
-  const hear = (orderId: string) => act(() => listen.mock.lastCall![0]({ paid: { orderId, complete: 'true' } }));
-  hear('8');
+  const receivePaid = (orderId: string) => act(() => listen.mock.lastCall![0]({ paid: { orderId, complete: 'true' } }));
+  receivePaid('8');
   screen.getByText('Payment Cancelled!');
-  hear('7');
+  receivePaid('7');
   screen.getByText('Continue');
 
   // After a successful payment the page is replaced. After a cancelled one it stays, for another try.
   screen.unmount();
-  go.mockClear();
+  navigate.mockClear();
   const targets = { successNavObj: { routeName: 'APP_TEAM' } };
-  const begun = render(page(undefined, '7', targets));
-  const end = (complete: string) => act(async () => begun.rerender(page(complete, '7', targets)));
-  await end('false');
+  const paymentPage = render(page(undefined, '7', targets));
+  const finishPayment = (complete: string) => act(async () => paymentPage.rerender(page(complete, '7', targets)));
+  await finishPayment('false');
   await act(async () => void fireEvent.press(screen.getByText('Back')));
-  expect(go.mock.calls).toEqual([['push', 'APP_LEAGUE', {}]]);
-  await end('true');
+  expect(navigate.mock.calls).toEqual([['push', 'APP_LEAGUE', {}]]);
+  await finishPayment('true');
   await pressContinue();
   expect(replace.mock.lastCall?.slice(1)).toEqual(['APP_TEAM', {}]);
 
   // Without `failNavObj`, Back closes the page. But a new tab has no page below it, so it opens the team.
   screen.unmount();
-  go.mockClear();
+  navigate.mockClear();
   render(page(undefined, '7', { ...targets, failNavObj: undefined }));
   await act(async () => {});
   screen.unmount();
   await openLink('7', 'false');
   await act(async () => void fireEvent.press(screen.getByText('Back')));
-  expect(go.mock.calls).toEqual([['push', 'APP_TEAM', { needReset: true }]]);
+  expect(navigate.mock.calls).toEqual([['push', 'APP_TEAM', { needReset: true }]]);
 });
 
 test('takes the result from the browser when the payment site does not load in the page', async () => {

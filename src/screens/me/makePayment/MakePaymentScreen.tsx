@@ -13,7 +13,7 @@ import { createHandlers } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
-import { otherTabs } from '@/platform/otherTabs';
+import { otherBrowserTabs } from '@/platform/otherBrowserTabs';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { WebPage } from '@/ui/components/html/WebPage';
 import { Button, Text } from '@/ui/kit';
@@ -25,7 +25,7 @@ const { app } = Routes;
 const TEXTS = 'screens.me.makePayment';
 const BROWSER = 'components.general.autoHeightWebView';
 
-const loadBegun = () => begunPayment.load().catch(() => ({}));
+const loadBegunPayment = () => begunPayment.load().catch(() => ({}));
 
 interface State {
   result?: PaymentResult;
@@ -45,7 +45,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     loadScreenView: {
       done: ({ isBackground }) => {
         // After a background load, the member has just returned from the site, so don't open it again.
-        if (this.paysOutside && !isBackground) this.openSite();
+        if (this.paysInBrowser && !isBackground) this.openSite();
       },
     },
   });
@@ -57,20 +57,20 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
    */
   callUpHandlers = {
     [CALL_UP_APP_TYPE.MAKE_PAYMENT]: async ({ complete, orderId }: CallUpParam) => {
-      if (this.url && !this.paysOutside) return;
+      if (this.url && !this.paysInBrowser) return;
       const result = { complete, orderId };
-      const order = this.url ? orderAt(this.url) : (await loadBegun()).order;
+      const order = this.url ? orderAt(this.url) : (await loadBegunPayment()).order;
       if (isResultOf(order, result)) {
-        this.end(result);
+        this.handleResult(result);
         // The link may have opened a new browser tab. Tell the tab that has begun the payment.
-        otherTabs.postMessage({ paid: result });
+        otherBrowserTabs.postMessage({ paid: result });
       } else if (this.url) NavigationService.navigateByAction(NavigationAction.PUSH, app.me.myPayments);
       else NavigationService.replacePage(this.props.route?.key, app.me.myPayments);
     },
   };
-  private stopHearing = () => {};
+  private stopPaymentListener = () => {};
 
-  private get paysOutside() {
+  private get paysInBrowser() {
     const { enableUseInternalBrowserToPay } = this.props.pageStore.state.viewModel ?? {};
     // Every note sends the member to the browser, so the payment continues there.
     return Platform.OS === 'web' || !!enableUseInternalBrowserToPay || !!this.state.note;
@@ -84,15 +84,15 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.hasAccess()) return;
-    this.stopHearing = otherTabs.listen(({ paid }) => {
+    this.stopPaymentListener = otherBrowserTabs.listen(({ paid }) => {
       // If the site's link has opened this page, there is no address. Then the shown result contains the order.
       const order = this.url ? orderAt(this.url) : (this.state.result?.orderId ?? '');
-      if (paid && isResultOf(order, paid)) this.end(paid);
+      if (paid && isResultOf(order, paid)) this.handleResult(paid);
     });
   }
 
   componentWillUnmount() {
-    this.stopHearing();
+    this.stopPaymentListener();
     super.componentWillUnmount();
   }
 
@@ -109,7 +109,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     this.dispatch(makePayment.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT, this.navParams.networkId));
 
   /** After a cancelled payment, the member can still pay on the open site. But a successful payment is final. */
-  private end = (result: PaymentResult) => {
+  private handleResult = (result: PaymentResult) => {
     if (this.state.result && isPaid(this.state.result)) return;
     this.setState({ result });
     if (!isPaid(result)) return;
@@ -121,7 +121,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private async findTargets(result: PaymentResult): Promise<MakePaymentNavParams> {
     if (this.url) return this.navParams;
-    const { order, ...targets } = await loadBegun();
+    const { order, ...targets } = await loadBegunPayment();
     return isResultOf(order, result) ? targets : {};
   }
 
@@ -153,7 +153,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private renderPayment() {
     const { note } = this.state;
-    if (this.paysOutside || !this.url) {
+    if (this.paysInBrowser || !this.url) {
       return (
         <View style={styles.note}>
           {note && (
@@ -175,7 +175,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
         onFail={() => this.setState({ note: `${BROWSER}.OpenLinkErrorNote` })}
         onNavigationStateChange={({ url }) => {
           const result = parsePaymentResultUrl(url);
-          if (result) this.end(result);
+          if (result) this.handleResult(result);
         }}
       />
     );

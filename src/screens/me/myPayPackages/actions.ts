@@ -47,7 +47,7 @@ const load = () =>
   });
 
 /** Removes the list when a payment has begun, because the offers are out of date until they load again. */
-const paying = (state: SliceState<MyPayPackagesVm>) => ({
+const withoutOffers = (state: SliceState<MyPayPackagesVm>) => ({
   ...state,
   viewModel: { mainNetworkId: state.viewModel?.mainNetworkId },
 });
@@ -55,6 +55,6 @@ const paying = (state: SliceState<MyPayPackagesVm>) => ({
 export const myPayPackages = defineSlice('screens.me.myPayPackages', emptySlice<MyPayPackagesVm>(), {
   loadScreenView: load(),
   refreshScreen: load(),
-  buyPayPackage: operation(buyPayPackage, { done: paying }),
-  upgradePayPackage: operation(upgradePayPackage, { done: paying }),
+  buyPayPackage: operation(buyPayPackage, { done: withoutOffers }),
+  upgradePayPackage: operation(upgradePayPackage, { done: withoutOffers }),
 });

@@ -5,21 +5,21 @@ import { NotificationScreen } from './NotificationScreen';
 test("shows the server's setting when the change of a switch has ended", async () => {
   await openPage(NotificationScreen);
   const settings = { allowReminder: false, reminderDays: 2, allowEvents: true, allowPushNotification: false };
-  const load = (held = {}) => lastCall('getnotificationsetting').succeed({ ...settings, ...held });
+  const load = (overrides = {}) => lastCall('getnotificationsetting').succeed({ ...settings, ...overrides });
   await load();
   const isOn = (name: string) => screen.getByLabelText(name).props.value;
-  const turn = (name: string) => {
+  const toggle = (name: string) => {
     fireEvent(screen.getByLabelText(name), 'valueChange', !isOn(name));
     return calls.at(-1)!;
   };
 
   // The server only inverts its setting. If another browser window has already turned it off, nothing is sent.
-  turn('Events');
+  toggle('Events');
   await load({ allowEvents: false });
   expect([calls.at(-1)!.path, isOn('Events')]).toEqual(['/v3/me/getnotificationsetting', false]);
 
-  turn('Events');
-  turn('Events');
+  toggle('Events');
+  toggle('Events');
   await load({ allowEvents: false });
   await lastCall('changeeventsetting').succeed();
   await load({ allowEvents: true });
@@ -28,11 +28,11 @@ test("shows the server's setting when the change of a switch has ended", async (
   await load();
   expect(isOn('Events')).toBe(true);
 
-  await turn('Push Notification').succeed({ returnValue: false });
+  await toggle('Push Notification').succeed({ returnValue: false });
   expect(isOn('Push Notification')).toBe(false);
 
   // When reminders are turned on, the day that is shown is sent, too.
-  const reminder = turn('Send reminder');
+  const reminder = toggle('Send reminder');
   expect(reminder.input).toEqual({ allowReminder: true, reminderDays: 2 });
   screen.getByText('2 Days Before Game/Session');
   await reminder.fail(1);

@@ -57,13 +57,17 @@ class NotificationSettings extends AuthorizedScreen<typeof notification> {
   private remind = (reminder: Reminder) => this.dispatch(actions.gameReminderSettingAsync(reminder));
 
   /** The new value while its change is pending. If the server refuses the change, the old value is shown again. */
-  private asked(name: 'gameReminderSetting' | 'changePushNotificationSetting'): Partial<NotificationSetting> {
+  private pendingValues(name: 'gameReminderSetting' | 'changePushNotificationSetting'): Partial<NotificationSetting> {
     const change = this.progress(name);
-    return change?.isExecuting ? change.asked : {};
+    return change?.isExecuting ? change.requested : {};
   }
 
-  private renderSettings(held: NotificationSetting) {
-    const settings = { ...held, ...this.asked('gameReminderSetting'), ...this.asked('changePushNotificationSetting') };
+  private renderSettings(savedSettings: NotificationSetting) {
+    const settings = {
+      ...savedSettings,
+      ...this.pendingValues('gameReminderSetting'),
+      ...this.pendingValues('changePushNotificationSetting'),
+    };
     const { allowReminder, reminderDays } = settings;
     const switches = SWITCHES.filter(([, name]) => name !== 'allowGameSummary' || settings.enableGameSummary);
     return (

@@ -38,11 +38,11 @@ const loadSettings = endpoint(() => get<NotificationSetting>('/v3/me/getnotifica
  * The endpoint only inverts the server's value. Another browser window may have changed that, so load it first. The
  * switch moves at once, and moves back if the change fails.
  */
-function inverting(path: string, name: keyof NotificationSetting) {
+function toggleSetting(path: string, name: keyof NotificationSetting) {
   const invert = (state: NotificationState) => change(state, { [name]: !state.data?.[name] });
   const call = sequential((value: boolean, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    loadSettings(held => {
-      if (held[name] === value) onSuccess(undefined);
+    loadSettings(stored => {
+      if (stored[name] === value) onSuccess(undefined);
       else ApiService.post(`/v3/me/${path}`, {}, onSuccess, onFailure);
     }, notSaved(onFailure)),
   );
@@ -57,20 +57,20 @@ export const notification = defineSlice(
     loadNotificationSettings: query(loadSettings, {
       done: (state: NotificationState, { data }) => ({ ...state, data }),
     }),
-    announcementSetting: inverting('changeannoucementsetting', 'allowAnnouncements'),
-    eventSetting: inverting('changeeventsetting', 'allowEvents'),
-    requestSetting: inverting('changerequestsetting', 'allowRequests'),
-    messageSetting: inverting('changemessagesetting', 'allowMessages'),
-    textMsgSetting: inverting('changetextmsgsetting', 'allowTextMessages'),
-    quelvarisNewsSetting: inverting('changenewssetting', 'allowQuelvarisNews'),
-    activityFeedSetting: inverting('changeactivityfeedsetting', 'allowActivityFeed'),
-    gameResultSetting: inverting('changegameresultsetting', 'allowGameSummary'),
+    announcementSetting: toggleSetting('changeannoucementsetting', 'allowAnnouncements'),
+    eventSetting: toggleSetting('changeeventsetting', 'allowEvents'),
+    requestSetting: toggleSetting('changerequestsetting', 'allowRequests'),
+    messageSetting: toggleSetting('changemessagesetting', 'allowMessages'),
+    textMsgSetting: toggleSetting('changetextmsgsetting', 'allowTextMessages'),
+    quelvarisNewsSetting: toggleSetting('changenewssetting', 'allowQuelvarisNews'),
+    activityFeedSetting: toggleSetting('changeactivityfeedsetting', 'allowActivityFeed'),
+    gameResultSetting: toggleSetting('changegameresultsetting', 'allowGameSummary'),
 
     changePushNotificationSetting: operation(
       endpoint((value: boolean) => post<ReturnValueOutVo>('/v3/me/changepushnotificationsetting', { value })),
       {
         takeLatest: true,
-        args: allowPushNotification => ({ asked: { allowPushNotification } }),
+        args: allowPushNotification => ({ requested: { allowPushNotification } }),
         done: (state: NotificationState, { data }) => change(state, { allowPushNotification: data.returnValue }),
       },
     ),
@@ -78,8 +78,8 @@ export const notification = defineSlice(
       endpoint((reminder: Reminder) => post('/v3/me/changegameremindersetting', { ...reminder })),
       {
         takeLatest: true,
-        args: reminder => ({ asked: reminder }),
-        done: (state: NotificationState, { start }) => change(state, start.asked),
+        args: reminder => ({ requested: reminder }),
+        done: (state: NotificationState, { start }) => change(state, start.requested),
       },
     ),
   },

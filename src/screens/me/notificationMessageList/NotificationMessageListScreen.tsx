@@ -24,12 +24,12 @@ const { actions } = messageList;
 class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   readonly routeName = Routes.app.me.notificationMessageList;
   /** Tells other pages how many messages are unread, because they show a dot for them. */
-  private tellUnread = (_end: unknown, { unReadMessageList }: typeof messageList.initialState) => {
+  private broadcastUnreadCount = (_end: unknown, { unReadMessageList }: typeof messageList.initialState) => {
     this.dispatch(messagesListed({ unread: unReadMessageList?.length ?? 0 }));
   };
   actionHandlers = createHandlers(messageList, {
-    loadScreenView: { done: this.tellUnread },
-    removeMessage: { done: this.tellUnread },
+    loadScreenView: { done: this.broadcastUnreadCount },
+    removeMessage: { done: this.broadcastUnreadCount },
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));

@@ -37,13 +37,13 @@ function open(reply: object | null = { requestList: GROUPS }) {
 const press = (name: string, index = 0) => fireEvent.press(screen.getAllByRole('button', { name })[index]!);
 
 test('removes an answered request, but none of another type with the same ID', () => {
-  const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const request = open();
   expect(request('/me/updaterequestviewstatus')![1]).toEqual({ 0: { id: '7', requestType: 1 } });
 
   press('Confirm');
-  expect(go).toHaveBeenCalledWith('APP_TEAM_JOIN_TEAM', { teamId: 'e2' });
+  expect(navigate).toHaveBeenCalledWith('APP_TEAM_JOIN_TEAM', { teamId: 'e2' });
   press('Confirm', 1);
   act(() => request('/me/teamrequests/7/accept')![2]?.(null));
   expect(screen.queryByText('Requests')).toBeNull();

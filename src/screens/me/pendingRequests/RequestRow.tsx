@@ -50,8 +50,8 @@ export function RequestRow({ request, isConfirming, isDenying, onOpenTeam, onCon
       )}
       <AnswerButtons
         answers={[
-          { text: t(`${TEXTS}.${deny}`), look: 'danger', onPress: onDeny, isBusy: isDenying },
-          { text: t(`${TEXTS}.${confirm}`), look: 'primary', onPress: onConfirm, isBusy: isConfirming },
+          { text: t(`${TEXTS}.${deny}`), variant: 'danger', onPress: onDeny, isBusy: isDenying },
+          { text: t(`${TEXTS}.${confirm}`), variant: 'primary', onPress: onConfirm, isBusy: isConfirming },
         ]}
       />
     </View>

@@ -5,7 +5,7 @@ import { lastCall, openPage, press } from '@/testing/page';
 import { ResetPasswordScreen } from './ResetPasswordScreen';
 
 test('checks with the new password whether a change has arrived when its reply was lost', async () => {
-  const lead = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(ResetPasswordScreen);
   const type = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);
   type('Old Password', 'first111');
@@ -16,5 +16,5 @@ test('checks with the new password whether a change has arrived when its reply w
   await lastCall('changepassword').fail(1, { isUnreachable: true });
   expect(lastCall('changepassword').input.oldPassword).toBe(passwordDigest('second22'));
   await lastCall('changepassword').succeed();
-  expect(lead).toHaveBeenCalledWith('APP_ME_SETTING');
+  expect(navigate).toHaveBeenCalledWith('APP_ME_SETTING');
 });

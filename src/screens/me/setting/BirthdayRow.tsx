@@ -7,7 +7,7 @@ import { FormRow, OVER_LABEL } from '@/ui/components/inputs/PickerRow';
 import { Pressable, Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.setting';
-const SENT = 'MM-DD-YYYY';
+const SENT_FORMAT = 'MM-DD-YYYY';
 /** The server's date for a missing birthday. */
 const NO_DATE = '01-01-1900';
 
@@ -19,21 +19,21 @@ interface BirthdayRowProps {
 
 export function BirthdayRow({ birthdate, onChange }: BirthdayRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const held = dayjs(isoDay(birthdate));
-  const hasDate = held.isValid() && held.format(SENT) !== NO_DATE;
+  const savedDate = dayjs(isoDay(birthdate));
+  const hasDate = savedDate.isValid() && savedDate.format(SENT_FORMAT) !== NO_DATE;
   const change = (date: Date) => {
     setOpen(false);
-    const next = dayjs(date).format(SENT);
-    if (!hasDate || next !== held.format(SENT)) onChange(next);
+    const next = dayjs(date).format(SENT_FORMAT);
+    if (!hasDate || next !== savedDate.format(SENT_FORMAT)) onChange(next);
   };
   return (
     <FormRow label={t(`${TEXTS}.birthday`)}>
       <Pressable onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
-        <Text muted={!hasDate}>{hasDate ? held.format('YYYY-MM-DD') : t(`${TEXTS}.pleaseSelectBirthday`)}</Text>
+        <Text muted={!hasDate}>{hasDate ? savedDate.format('YYYY-MM-DD') : t(`${TEXTS}.pleaseSelectBirthday`)}</Text>
       </Pressable>
       <DateDialog
         visible={isOpen}
-        value={hasDate ? held.toDate() : null}
+        value={hasDate ? savedDate.toDate() : null}
         title={t(`${TEXTS}.pickDate`)}
         startsWithYear={!hasDate}
         onCancel={() => setOpen(false)}

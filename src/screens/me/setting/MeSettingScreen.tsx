@@ -13,7 +13,7 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import type { PickedPhoto } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { LinkLine } from '@/ui/components/inputs/LinkLine';
+import { LinkFormRow } from '@/ui/components/inputs/LinkFormRow';
 import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
@@ -54,26 +54,26 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
   };
 
   /** Handlers that tell the member whether a change was saved. */
-  private told = (text: TextKey) => ({
+  private resultHandlers = (text: TextKey) => ({
     done: () => ToastHelper.success(t(text)),
     error: this.showMessage,
   });
   actionHandlers = createHandlers(meSetting, {
-    changeName: this.told(`${TEXTS}.sendRequestSuccess`),
-    changeGender: this.told(`${TEXTS}.sendRequestSuccess`),
-    cancelNameChange: this.told(`${TEXTS}.cancelNameRequestSuccess`),
-    cancelBirthdateChange: this.told(`${TEXTS}.sendRequestSuccess`),
+    changeName: this.resultHandlers(`${TEXTS}.sendRequestSuccess`),
+    changeGender: this.resultHandlers(`${TEXTS}.sendRequestSuccess`),
+    cancelNameChange: this.resultHandlers(`${TEXTS}.cancelNameRequestSuccess`),
+    cancelBirthdateChange: this.resultHandlers(`${TEXTS}.sendRequestSuccess`),
     cancelGenderChange: {
-      ...this.told(`${TEXTS}.sendRequestSuccess`),
+      ...this.resultHandlers(`${TEXTS}.sendRequestSuccess`),
       done: () => {
         ToastHelper.success(t(`${TEXTS}.sendRequestSuccess`));
         this.load(); // until now, the record has contained the requested gender
       },
     },
-    changeBirthday: this.told(`${TEXTS}.updateSuccess`),
-    changeLanguage: this.told(`${TEXTS}.updateSuccess`),
-    changeProfileType: this.told(`${TEXTS}.updateSuccess`),
-    changeMemberPhoto: this.told(`${TEXTS}.updateSuccess`),
+    changeBirthday: this.resultHandlers(`${TEXTS}.updateSuccess`),
+    changeLanguage: this.resultHandlers(`${TEXTS}.updateSuccess`),
+    changeProfileType: this.resultHandlers(`${TEXTS}.updateSuccess`),
+    changeMemberPhoto: this.resultHandlers(`${TEXTS}.updateSuccess`),
     uploadImageToServer: { error: this.showMessage },
     deleteAccount: { done: this.signOut, error: this.showError },
   });
@@ -84,9 +84,9 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   }
 
-  private askedName?: readonly [firstName: string, lastName: string];
+  private requestedName?: readonly [firstName: string, lastName: string];
   private changeName = (firstName: string, lastName: string) => {
-    this.askedName = [firstName, lastName];
+    this.requestedName = [firstName, lastName];
     this.dispatch(actions.changeNameAsync(firstName, lastName));
   };
   private changeGender = (change: GenderChange) => this.dispatch(actions.changeGenderAsync(change));
@@ -133,7 +133,14 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
 
   private renderName({ isUserNameChanged, userName, changedUserName, firstName, lastName }: MemberBasicInfo) {
     if (!isUserNameChanged) {
-      return <NameRow firstName={firstName} lastName={lastName} asked={this.askedName} onChange={this.changeName} />;
+      return (
+        <NameRow
+          firstName={firstName}
+          lastName={lastName}
+          requestedName={this.requestedName}
+          onChange={this.changeName}
+        />
+      );
     }
     const names = { name: userName, newName: changedUserName };
     return this.renderPending('Name', t(`${TEXTS}.pendingChangeNameRequest`, names));
@@ -157,9 +164,9 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     return (
       <Content grayBg contentContainerStyle={{ padding: 10, gap: 12 }}>
         <Card HpaddingSml>
-          <LinkLine text={t(`${TEXTS}.changeAvatar`)} isBusy={isUploading} onPress={this.choosePhoto}>
+          <LinkFormRow text={t(`${TEXTS}.changeAvatar`)} isBusy={isUploading} onPress={this.choosePhoto}>
             <Thumbnail source={member.photo} style={AppStyles.mediumAvatarBorder} />
-          </LinkLine>
+          </LinkFormRow>
           {this.renderName(member)}
           {this.renderGender(member)}
           {this.renderBirthday(member)}
@@ -181,10 +188,10 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
               if (type != null && type !== member.profileType) this.dispatch(actions.changeProfileTypeAsync(type));
             }}
           />
-          <LinkLine last text={t(`${TEXTS}.changePassword`)} onPress={openPassword} />
+          <LinkFormRow last text={t(`${TEXTS}.changePassword`)} onPress={openPassword} />
         </Card>
         <Card HpaddingSml>
-          <LinkLine last danger text={t(`${TEXTS}.deleteAccount`)} onPress={this.askToDelete} />
+          <LinkFormRow last danger text={t(`${TEXTS}.deleteAccount`)} onPress={this.askToDelete} />
         </Card>
       </Content>
     );

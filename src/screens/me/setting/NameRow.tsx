@@ -13,15 +13,15 @@ interface NameRowProps {
   firstName?: string;
   lastName?: string;
   /** The last requested name. The form starts with it. */
-  asked?: readonly [firstName: string, lastName: string];
+  requestedName?: readonly [firstName: string, lastName: string];
   onChange: (firstName: string, lastName: string) => void;
 }
 
 /** The member's name. A tap opens a form that requests another one. */
-export function NameRow({ firstName = '', lastName = '', asked, onChange }: NameRowProps) {
+export function NameRow({ firstName = '', lastName = '', requestedName, onChange }: NameRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const [first = firstName, setFirst] = useState(asked?.[0]);
-  const [last = lastName, setLast] = useState(asked?.[1]);
+  const [first = firstName, setFirst] = useState(requestedName?.[0]);
+  const [last = lastName, setLast] = useState(requestedName?.[1]);
   const close = () => setOpen(false);
   const change = () => {
     close();

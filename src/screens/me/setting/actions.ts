@@ -16,7 +16,7 @@ const changeInfo = (state: MeSettingState, changes: Partial<MemberBasicInfo>): M
     : state;
 
 /** Saves the uploaded photo as the member's, even if the page has closed by then. */
-function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>): void {
+function savePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>): void {
   dispatch(meSetting.actions.changeMemberPhotoAsync(serverPath, path));
 }
 
@@ -65,7 +65,7 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
   }),
   uploadImageToServer: operation(MeService.postPhotoToServer, {
     takeLatest: true,
-    received: takePhoto,
+    received: savePhoto,
   }),
   changeMemberPhoto: operation(
     (photoUrl: string, _photo: string, ...callbacks: Parameters<typeof MeService.deleteAccount>) =>

@@ -30,7 +30,7 @@ test('keeps the answers to each waiver apart, and stays open until all waivers a
     }
   });
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  const leave = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   render(
     <Provider store={store}>
       <SignWaiverScreen />
@@ -50,7 +50,7 @@ test('keeps the answers to each waiver apart, and stays open until all waivers a
   fireEvent.changeText(screen.getByLabelText('Why?'), ' Fun');
   sign();
   expect(sent[0]).toMatchObject({ waiverRequestId: 'w1', waiverFor: 'network', waiverQuestionAnswers: [' Fun'] });
-  expect(leave).not.toHaveBeenCalled();
+  expect(navigate).not.toHaveBeenCalled();
 
   fireEvent.press(first());
   sign();
@@ -67,17 +67,17 @@ test('removes a waiver that was signed although the reply was lost, and shows on
   screen.getByText('2 / 2');
   fireEvent.press(screen.getAllByRole('checkbox')[1]!);
   await press('Sign');
-  const asked = lastCall('waiverrequests');
+  const firstLoad = lastCall('waiverrequests');
   await lastCall('signwaiver').fail(1, { isUnreachable: true });
-  expect(lastCall('waiverrequests')).not.toBe(asked);
+  expect(lastCall('waiverrequests')).not.toBe(firstLoad);
   await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }] });
   expect(screen.getAllByRole('checkbox')).toHaveLength(1);
   expect(pager.instance.scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ x: 0 }));
 
-  const goOn = jest.spyOn(NavigationService, 'renewMainTabs').mockImplementation(() => {});
+  const renewMainTabs = jest.spyOn(NavigationService, 'reopenMainTabs').mockImplementation(() => {});
   fireEvent.press(screen.getByRole('checkbox'));
   await press('Sign');
   await lastCall('signwaiver').fail(1, { isUnreachable: true });
   await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [] });
-  expect(goOn).toHaveBeenCalledTimes(1);
+  expect(renewMainTabs).toHaveBeenCalledTimes(1);
 });

@@ -32,12 +32,12 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
     loadScreenView: {
       // The last signature has arrived, although its reply was lost.
       done: ({ isAfterFailure }, { waivers }) => {
-        if (isAfterFailure && !waivers.length) NavigationService.renewMainTabs();
+        if (isAfterFailure && !waivers.length) NavigationService.reopenMainTabs();
       },
     },
     signWaiver: {
       done: (_signing: ExecutedAction, { waivers }: typeof signWaiver.initialState) => {
-        if (!waivers.length) NavigationService.renewMainTabs();
+        if (!waivers.length) NavigationService.reopenMainTabs();
       },
       error: this.showError,
     },

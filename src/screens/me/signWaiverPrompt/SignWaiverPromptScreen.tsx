@@ -37,7 +37,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
 
   actionHandlers = createHandlers(signWaiverPrompt, {
     signWaiver: {
-      done: () => NavigationService.renewMainTabs(),
+      done: () => NavigationService.reopenMainTabs(),
       error: this.showError,
     },
   });

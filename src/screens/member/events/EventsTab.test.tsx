@@ -25,18 +25,18 @@ let vm = { teams: [{ teamId: 't1', teamName: 'Otters' }] };
 let error: { code: number; message: string } | null = null;
 const ranges: [string, string][] = [];
 /** The ID of the school or team whose events were requested last. */
-let asked: string;
+let requestedEntityId: string;
 
 beforeEach(async () => {
   ranges.length = 0;
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ vm }));
   jest.spyOn(ApiService, 'get').mockImplementation((_path, { start, end, entityId }: any, onSuccess, onFailure) => {
     ranges.push([start, end]);
-    asked = entityId;
+    requestedEntityId = entityId;
     if (error) return onFailure?.(error);
     const day = today.format('YYYY-MM-DD');
-    const isAsked = isoDay(start) <= day && day <= isoDay(end);
-    onSuccess?.(isAsked ? [{ ...session, startShortDate: today.format('M/D/YYYY') }] : []);
+    const includesToday = isoDay(start) <= day && day <= isoDay(end);
+    onSuccess?.(includesToday ? [{ ...session, startShortDate: today.format('M/D/YYYY') }] : []);
   });
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
 });
@@ -74,7 +74,7 @@ test('shows an event that is listed twice only on its own day', async () => {
 
 test('shows the new day when the user returns tomorrow, but keeps a day that was chosen', async () => {
   open();
-  const comeBackIn = async (days: number) => {
+  const resumeAfterDays = async (days: number) => {
     const now = today.add(days, 'day').toDate();
     jest.useFakeTimers({ now, doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
     await act(async () => refetchOnResume(0));
@@ -82,14 +82,14 @@ test('shows the new day when the user returns tomorrow, but keeps a day that was
   };
   const day = (date: dayjs.Dayjs) => screen.getByLabelText(date.format('dddd, MMMM D'));
   const tomorrow = today.add(1, 'day');
-  await comeBackIn(1);
+  await resumeAfterDays(1);
   expect(day(tomorrow).props.accessibilityState.selected).toBe(true);
   expect(screen.queryByText('Yoga')).toBeNull();
 
   // Another day of the same week, which begins on a Monday.
   const chosen = tomorrow.add(tomorrow.day() === 1 ? 1 : -1, 'day');
   await act(async () => fireEvent.press(day(chosen)));
-  await comeBackIn(2);
+  await resumeAfterDays(2);
   expect(day(chosen).props.accessibilityState.selected).toBe(true);
 });
 
@@ -119,17 +119,17 @@ test('does not claim "No games" for a day that failed to load, and loads it when
 });
 
 test('updates the name of the chosen team, and shows all events after the member has left it', async () => {
-  const renew = (...teams: typeof vm.teams) => {
+  const refetchTeams = (...teams: typeof vm.teams) => {
     vm = { teams };
     return act(async () => invalidatePages());
   };
   open();
   await press('View All');
   await press('Otters');
-  await renew({ teamId: 't1', teamName: 'Beavers' });
+  await refetchTeams({ teamId: 't1', teamName: 'Beavers' });
   screen.getByText('Beavers');
-  expect(asked).toBe('t1');
-  await renew({ teamId: 't2', teamName: 'Owls' });
+  expect(requestedEntityId).toBe('t1');
+  await refetchTeams({ teamId: 't2', teamName: 'Owls' });
   screen.getByText('View All');
-  expect(asked).toBe('');
+  expect(requestedEntityId).toBe('');
 });

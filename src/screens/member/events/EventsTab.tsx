@@ -23,7 +23,7 @@ import { SignInInvitation } from '../../shared/member/SignInInvitation';
 import { type EventSelectorEntry, memberGames, selectEntity } from './actions';
 import { EventRow } from './EventRow';
 import { EventSelector, isSame } from './EventSelector';
-import { DAY, firstRange, holds, monthRange, type Range, weekOf, weekRange } from './ranges';
+import { contains, DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
 
 const { actions } = memberGames;
 /** The first ad comes after this row of a day. */
@@ -75,7 +75,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
 
   /** Shows the new day if the member returns on another day, unless they have chosen one. */
   private showNewDay = () => {
-    const day = this.today.moveOn(this.state.selected);
+    const day = this.today.rollOver(this.state.selected);
     if (day === this.state.selected) return;
     this.range = firstRange(day);
     this.pickDay(day);
@@ -106,7 +106,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
     this.hasBrowsed = false;
     this.setState({ showModal: true });
     const today = dayjs().format(DAY);
-    if (!holds(this.range, monthRange(today))) this.showMonth(today);
+    if (!contains(this.range, monthRange(today))) this.showMonth(today);
   };
   private showMonth = (firstDay: string) => {
     this.hasBrowsed = true;

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import { isoDay } from '@/core/utils/dates';
-import { FORMAT as DAY, daysOf, mondayOf } from '@/ui/components/week/weeks';
+import { FORMAT as DAY, mondayOf, weekBounds } from '@/ui/components/week/weeks';
 
 /** Days are "YYYY-MM-DD" in the app and "MM/DD/YYYY" for the server. Weeks begin on Monday. */
 export { DAY };
@@ -13,7 +13,7 @@ const later = (one: Dayjs, other: Dayjs) => (one.isAfter(other) ? one : other);
 const range = (start: Dayjs, end: Dayjs): Range => [start.format('MM/DD/YYYY'), end.format('MM/DD/YYYY')];
 
 /** Monday and Sunday of a day's week. */
-export const weekOf = (day: string): [monday: string, sunday: string] => daysOf(mondayOf(day), DAY);
+export const weekOf = (day: string): [monday: string, sunday: string] => weekBounds(mondayOf(day), DAY);
 
 /** The day's month and week. The week may begin or end in another month. */
 export function firstRange(today: string): Range {
@@ -34,5 +34,5 @@ export const monthRange = (day: string): Range => {
   return range(month, month.add(1, 'month'));
 };
 
-export const holds = (one: Range, other: Range) =>
+export const contains = (one: Range, other: Range) =>
   isoDay(one[0]) <= isoDay(other[0]) && isoDay(other[1]) <= isoDay(one[1]);

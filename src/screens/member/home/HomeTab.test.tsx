@@ -60,11 +60,11 @@ test('keeps its school when new main tabs open', async () => {
   view = { id: 's7' };
   await signIn();
   await signIn();
-  const asked = jest
+  const requestedIds = jest
     .mocked(ApiService.post)
     .mock.calls.slice(-2)
     .map(([, input]) => (input as any).networkId);
-  expect(asked).toEqual(['', 's7']);
+  expect(requestedIds).toEqual(['', 's7']);
 });
 
 test('reports a completed survey once, even if several pages wait for it', async () => {
@@ -89,7 +89,7 @@ test('reports a survey again instead of starting another one when the first repo
 
 test("keeps the page above open when a guest's session expires", async () => {
   jest.mocked(MemberHome).mockImplementation(jest.requireActual('./MemberHome').MemberHome);
-  const go = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   const Tab = HomeTab as any;
   await act(async () => void store.dispatch(guest(1)));
   render(
@@ -98,6 +98,6 @@ test("keeps the page above open when a guest's session expires", async () => {
     </Provider>,
   );
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
-  expect(go).not.toHaveBeenCalledWith('reset', 'APP');
+  expect(navigate).not.toHaveBeenCalledWith('reset', 'APP');
   screen.getByRole('button', { name: 'Login' });
 });

@@ -16,9 +16,12 @@ const { app } = Routes;
 class MemberDefault extends PublicScreen<typeof memberDefault> {
   readonly routeName = app.main.home;
   viewableStage = 1;
-  private stopSurveys?: () => void;
+  private stopSurveyListener?: () => void;
 
-  private leadToSchool = ({ data }: ExecutedAction, { showWelcomeModal }: typeof memberDefault.initialState) => {
+  private openSchoolOnFirstVisit = (
+    { data }: ExecutedAction,
+    { showWelcomeModal }: typeof memberDefault.initialState,
+  ) => {
     const isFirstVisit = SessionValues.get('isFirstLogin') && !NavigationService.hasOpenedSchool();
     if (showWelcomeModal || !isFirstVisit || !data.isUseNetworkWidgetEnabled) return;
     // If the user has already opened another page, stay there.
@@ -27,7 +30,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
   };
 
   actionHandlers = createHandlers(memberDefault, {
-    loadScreenView: { done: this.leadToSchool },
+    loadScreenView: { done: this.openSchoolOnFirstVisit },
     finishSurvey: {
       done: () => confirmAdFreeWeek('screens.member.default'),
       error: this.showError,
@@ -41,11 +44,11 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
     const former = this.props.pageStore.otherCopyState?.executedActions[memberDefault.types.loadScreenView]?.data;
     const networkId = this.navParams.networkId || former?.id || '';
     this.dispatch(memberDefault.actions.loadScreenViewAsync(this.props.userId ?? '', ENTITY_TYPE.MEMBER, networkId));
-    this.stopSurveys = onSurveyCompleted(() => this.dispatch(memberDefault.actions.finishSurveyAsync()));
+    this.stopSurveyListener = onSurveyCompleted(() => this.dispatch(memberDefault.actions.finishSurveyAsync()));
   }
 
   componentWillUnmount() {
-    this.stopSurveys?.();
+    this.stopSurveyListener?.();
     super.componentWillUnmount();
   }
 

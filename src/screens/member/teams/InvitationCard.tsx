@@ -37,8 +37,8 @@ export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCard
       </Pressable>
       <AnswerButtons
         answers={[
-          { text: t('screens.member.teams.confirm'), look: 'success', onPress: join },
-          { text: t('screens.member.teams.deny'), look: 'danger', onPress: () => onDeny(id), isBusy: isDenying },
+          { text: t('screens.member.teams.confirm'), variant: 'success', onPress: join },
+          { text: t('screens.member.teams.deny'), variant: 'danger', onPress: () => onDeny(id), isBusy: isDenying },
         ]}
       />
     </TeamCard>

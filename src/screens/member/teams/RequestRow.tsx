@@ -24,13 +24,13 @@ export const RequestRow = ({ team, onResend, onCancel, isResending, isCancelling
       answers={[
         {
           text: t('screens.member.teams.resend'),
-          look: 'success',
+          variant: 'success',
           onPress: () => onResend(team.teamId),
           isBusy: isResending,
         },
         {
           text: t('screens.member.teams.cancel'),
-          look: 'danger',
+          variant: 'danger',
           onPress: () => onCancel(team.teamId),
           isBusy: isCancelling,
         },

@@ -5,7 +5,7 @@ import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
 import { attendanceAnswered, invitationRefused, scoreAnswered, teamLeft } from '../../shared/broadcasts';
 import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../../shared/member/records';
-import { answeringForGame, MembersService } from '../../shared/member/service';
+import { attendanceOperation, MembersService } from '../../shared/member/service';
 
 export interface TeamsState extends ReturnType<typeof emptySlice> {
   activeteams: ActiveTeamList | null;
@@ -40,7 +40,7 @@ const isGame = (game: TeamGameSummary | null | undefined, gameId: unknown, gameT
   game && isSameId(game.gameId, gameId) && isSameId(game.gameType, gameType);
 
 /** The member has reported, confirmed or disputed a score on the game's page, so the game needs another button. */
-const takeScore = (state: TeamsState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>) =>
+const applyScore = (state: TeamsState, { gameId, gameType, action }: BroadcastData<typeof scoreAnswered>) =>
   changeFirst(state, team => {
     for (const which of ['upcomingGame', 'previousGame'] as const) {
       const game = team[which];
@@ -55,7 +55,7 @@ const dropInvitation = (state: TeamsState, id: string): TeamsState => ({
 });
 
 /** Stores the member's answer for a game, given here or on the game's page. */
-const takeAnswer = (state: TeamsState, answer: BroadcastData<typeof attendanceAnswered>) =>
+const applyAnswer = (state: TeamsState, answer: BroadcastData<typeof attendanceAnswered>) =>
   changeFirst(state, team => {
     const { teamId, gameId, gameType, rsvpNote } = answer;
     const game = team.upcomingGame;
@@ -70,8 +70,8 @@ const dropTeam = (state: TeamsState, { teamId }: BroadcastData<typeof teamLeft>)
     return teams.filter(team => team !== dropped);
   });
 
-const ofTeam = { target: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
-const takeTeams = (isFirstPage: boolean) => ({
+const teamTarget = { target: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
+const teamListHandlers = (isFirstPage: boolean) => ({
   started: (state: TeamsState): TeamsState => ({ ...state, isShowMore: isFirstPage }),
   // Show the list that was requested last, even if its reply isn't the last one to arrive.
   done: (state: TeamsState, { data }: { data: ActiveTeamList }): TeamsState =>
@@ -83,12 +83,12 @@ export const memberTeams = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    loadActiveTeams: query(MembersService.getActiveTeams, takeTeams(true)),
+    loadActiveTeams: query(MembersService.getActiveTeams, teamListHandlers(true)),
     loadAllActiveTeams: query(
       (memberId: string, onSuccess: OnSuccess<ActiveTeamList>, onFailure: OnFailure) =>
         MembersService.getActiveTeams(memberId, -1, onSuccess, onFailure),
       {
-        ...takeTeams(false),
+        ...teamListHandlers(false),
         // Show "More..." again, so that the member can retry.
         failed: (state: TeamsState): TeamsState => ({ ...state, isShowMore: true }),
       },
@@ -102,15 +102,15 @@ export const memberTeams = defineSlice(
       done: (state: TeamsState, { start }) => dropInvitation(state, start.target!),
     }),
 
-    updateGameAttendanceStatus: answeringForGame(),
+    updateGameAttendanceStatus: attendanceOperation(),
 
-    resendJoinTeamRequest: operation(MembersService.resendJoinTeamRequest, ofTeam),
+    resendJoinTeamRequest: operation(MembersService.resendJoinTeamRequest, teamTarget),
     cancelJoinTeamRequest: operation(MembersService.cancelJoinTeamRequest, {
-      ...ofTeam,
+      ...teamTarget,
       done: (state: TeamsState, { start }) => dropTeam(state, { teamId: start.teamId }),
     }),
     cancelTShirtLink: operation(MembersService.cancelTShirtLink, {
-      ...ofTeam,
+      ...teamTarget,
       done: (state: TeamsState, { start }) =>
         changeFirst(state, team => (team.teamId === start.teamId ? { ...team, isShowCustomLink: false } : undefined)),
     }),
@@ -118,8 +118,8 @@ export const memberTeams = defineSlice(
   {
     ...invitationRefused.handler((state: TeamsState, { invitationId }) => dropInvitation(state, invitationId)),
     ...teamLeft.handler(dropTeam),
-    ...attendanceAnswered.handler(takeAnswer),
-    ...scoreAnswered.handler(takeScore),
+    ...attendanceAnswered.handler(applyAnswer),
+    ...scoreAnswered.handler(applyScore),
   },
   { prefix: 'screens.member.teams' },
 );

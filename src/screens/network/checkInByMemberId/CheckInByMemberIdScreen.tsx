@@ -19,7 +19,7 @@ class CheckInByMemberId extends SchoolDeskPage {
     return (
       <Content grayBg>
         <MemberReader
-          {...this.forReader}
+          {...this.readerProps}
           reader="scan"
           rules={view}
           tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)}

@@ -10,7 +10,7 @@ import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Footer, Text } from '@/ui/kit';
 import type { RuleSlice } from './actions';
-import { canReadFromEnd, type Draft, draftOf, type RuleName, resultOf, ruleOf, unchanged, uselessField } from './draft';
+import { canReadFromEnd, type Draft, draftOf, invalidField, type RuleName, resultOf, ruleOf, unchanged } from './draft';
 import { RuleFields } from './RuleFields';
 
 interface PageState {
@@ -48,10 +48,10 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     return `screens.network.${this.name}` as const;
   }
 
-  private get place(): [string, string] {
+  private get loadArgs(): [string, string] {
     return [this.navParams.networkId, ENTITY_TYPE.NETWORK];
   }
-  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(...this.place));
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(...this.loadArgs));
 
   /** Calls `markDirty`, because scanned codes and selected IDs count as entered too. */
   protected change = (change: Partial<Draft>) => {
@@ -59,9 +59,9 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));
   };
 
-  entered = () => this.state.draft;
+  getFormValues = () => this.state.draft;
   private save = (draft: Draft) => {
-    const field = uselessField(draft);
+    const field = invalidField(draft);
     if (field) {
       const text =
         field === 'TheChar'
@@ -72,7 +72,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     const saved = this.props.localState.viewModel?.[this.name];
     const known = { [this.name]: unchanged(this.name, saved) };
     const entered = { [this.name]: ruleOf(this.name, saved, draft) };
-    this.sendEntered(this.slice.actions.saveRuleAsync(this.place, known, entered));
+    this.submitForm(this.slice.actions.saveRuleAsync(this.loadArgs, known, entered));
   };
 
   private renderForm(draft: Draft) {

@@ -3,7 +3,7 @@ import { StyleSheet, type TextInputInstance } from 'react-native';
 import { Input } from '@/ui/kit';
 
 /** In milliseconds. A selection is used when it hasn't changed for this long. */
-const REST = 500;
+const SELECTION_DELAY = 500;
 const LINE = 22;
 
 interface SampleBoxProps {
@@ -23,7 +23,7 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
   const tell = useEffectEvent(() => onSelect(selection.start, selection.end));
   useEffect(() => {
     if (selection.start === selection.end) return;
-    const rest = setTimeout(tell, REST);
+    const rest = setTimeout(tell, SELECTION_DELAY);
     return () => clearTimeout(rest);
   }, [selection]);
 

@@ -22,7 +22,7 @@ export function ScanSample({ draft, onChange }: ScanSampleProps) {
     setOpen(true);
   };
   const close = () => setOpen(false);
-  const take = (code: string) => {
+  const applyCode = (code: string) => {
     Vibration.vibrate();
     close();
     onChange({ sample: code });
@@ -42,7 +42,7 @@ export function ScanSample({ draft, onChange }: ScanSampleProps) {
       <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
         <Container>
           <Content grayBg>
-            <CameraReader tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)} onRead={take} />
+            <CameraReader tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)} onRead={applyCode} />
           </Content>
           <Footer withPadding>
             <Button full danger style={{ flex: 1 }} onPress={close}>

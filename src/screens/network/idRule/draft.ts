@@ -83,7 +83,7 @@ export const resultOf = (draft: Draft) =>
  * Returns the field because of which the rule can never find an ID, as the key of its label. If the rule can find one,
  * returns undefined.
  */
-export function uselessField(draft: Draft): 'TheChar' | 'Length' | 'Start' | undefined {
+export function invalidField(draft: Draft): 'TheChar' | 'Length' | 'Start' | undefined {
   const { startType, endType, isFromEnd, details } = draft;
   const textIn = (field?: keyof RuleDetails) => String((field && details[field]) ?? '');
   const [start, end] = [textIn(startField(draft)), textIn(endField(draft))];

@@ -5,7 +5,7 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { calls, lastCall, openPage, press } from '@/testing/page';
 import { ScanCodeRuleScreen } from '../scanCodeRule/ScanCodeRuleScreen';
 import { SwipeCardRuleScreen } from '../swipeCardRule/SwipeCardRuleScreen';
-import { type Draft, detailsOfSelection, draftOf, uselessField } from './draft';
+import { type Draft, detailsOfSelection, draftOf, invalidField } from './draft';
 
 jest.useFakeTimers();
 
@@ -25,7 +25,7 @@ test('leaves the character before the ID empty when the selection is at the star
   expect(detailsOfSelection(draftOf('scanCodeRule'), 'X12', 0, 1)).toMatchObject({ theChar: '', endOnChar: '1' }));
 
 const character = { startType: 1, endType: 2 };
-test.each<[string, Partial<Draft>, ReturnType<typeof uselessField>]>([
+test.each<[string, Partial<Draft>, ReturnType<typeof invalidField>]>([
   ['nothing is entered', {}, 'Length'],
   ['the length is 0', { details: { start: '3', length: '0' } }, 'Length'],
   ['the length is for another type of start', { startType: 1, details: { theChar: ';', length: '5' } }, 'Length'],
@@ -37,7 +37,7 @@ test.each<[string, Partial<Draft>, ReturnType<typeof uselessField>]>([
   ['there are two end characters', { endType: 1, details: { endOnChar: '=;' } }, 'TheChar'],
   ['a track has no length of its own', { isByTrack: true, details: { length: '5' } }, 'Length'],
 ])('checks whether a rule can find an ID when %s', (_name, change, field) =>
-  expect(uselessField({ ...draftOf('swipeCardRule'), ...change })).toBe(field),
+  expect(invalidField({ ...draftOf('swipeCardRule'), ...change })).toBe(field),
 );
 
 describe('the pages for ID rules', () => {
@@ -55,7 +55,7 @@ describe('the pages for ID rules', () => {
     await replyWithRule();
   };
   const route = { params: { navParams: { networkId: 'n1' } } };
-  const sampleOf = (name: string, text: string) => {
+  const enterSample = (name: string, text: string) => {
     fireEvent.changeText(screen.getByLabelText(name), text);
     fireEvent(screen.getByLabelText(name), 'submitEditing');
   };
@@ -76,9 +76,9 @@ describe('the pages for ID rules', () => {
     await open(<SwipeCardRuleScreen route={route} />, {
       swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: details },
     });
-    sampleOf('Swipe Card Rule', '%OLD?');
+    enterSample('Swipe Card Rule', '%OLD?');
     // In browsers, the new card may be typed before the last one.
-    sampleOf('Swipe Card Rule', `${CARD}%OLD?`);
+    enterSample('Swipe Card Rule', `${CARD}%OLD?`);
     fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', true);
     expect(screen.getByLabelText('Track 3')).toHaveDisplayValue('+8?');
     select('Track 2', 1, 4);
@@ -107,7 +107,7 @@ describe('the pages for ID rules', () => {
     await open(<ScanCodeRuleScreen route={route} />, {
       scanCodeRule: { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: { theChar: ':' } },
     });
-    sampleOf('Scan QR/Bar Code Rule', 'ID:00123;X');
+    enterSample('Scan QR/Bar Code Rule', 'ID:00123;X');
     expect(screen.getByText('00123')).toBeOnTheScreen();
     fireEvent.changeText(screen.getByLabelText('The Character'), '');
     await press('Save');

@@ -107,14 +107,14 @@ test.each([
 });
 
 test('joins a school without questions at once, and opens it', () => {
-  const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
+  const resetToMainTab = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   open({ ...VM, canMemberAutoJoin: true, needFillExtraInfo: false });
   // The page must not load again, because loading it would join the school once more.
-  const asked = jest.mocked(ApiService.get).mock.calls.length;
+  const requestCount = jest.mocked(ApiService.get).mock.calls.length;
   act(() => invalidatePages());
-  expect(ApiService.get).toHaveBeenCalledTimes(asked);
+  expect(ApiService.get).toHaveBeenCalledTimes(requestCount);
   fireEvent.press(screen.getByText('Go To School'));
-  expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
+  expect(resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
 });
 
 test('shows that a request is pending until it is answered, also when the server sends no message', async () => {

@@ -4,15 +4,15 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Button, Input } from '@/ui/kit';
 import { MemberListDialog } from '../MemberListDialog';
-import type { MemberQuestion, RecipientMemberPage } from '../memberPages';
+import type { MemberFilter, RecipientMemberPage } from '../memberPages';
 
 const TEXTS = 'screens.network.messageCenter';
 
 interface GroupMembersProps {
   members: RecipientMemberPage | null;
-  load?: ExecutedAction<any, { question: MemberQuestion }>;
+  load?: ExecutedAction<any, { filter: MemberFilter }>;
   excluded: string[];
-  onLoad: (question: MemberQuestion, page: number) => void;
+  onLoad: (filter: MemberFilter, page: number) => void;
   onToggle: (memberId: string) => void;
   onClose: () => void;
 }
@@ -20,7 +20,7 @@ interface GroupMembersProps {
 /** The members of a group of recipients. The user can exclude some of them from the message. */
 export function GroupMembers({ excluded, onToggle, load, onLoad, ...dialog }: GroupMembersProps) {
   const [name, setName] = useState({ firstName: '', lastName: '' });
-  const search = () => load && onLoad({ ...load.question, ...name }, 1);
+  const search = () => load && onLoad({ ...load.filter, ...name }, 1);
   const field = (part: keyof typeof name, placeholder: string) => (
     <Input
       value={name[part]}

@@ -184,13 +184,13 @@ test('saves the text as a new draft when others have sent the opened one', async
 
 test('asks before it sends a draft that others have sent already, and keeps the typed text', async () => {
   const draft = { isDraft: true, subject: 'Half', body: 'Come', messageHistoryId: 'h9' };
-  const isSentByOthers = async () => {
+  const loadAsSent = async () => {
     await act(async () => invalidatePages());
     await lastCall('/messagecenter').succeed(view({ ...draft, isDraft: false, body: 'Stay' }));
   };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   await type('Subject', 'Finals');
-  await isSentByOthers();
+  await loadAsSent();
   expect(screen.getByRole('button', { name: 'Save As Draft' })).toBeTruthy();
   await press('Send Message');
   expect(alerts.at(-1)?.message).toMatch(/^This message may have gone out already/);
@@ -203,7 +203,7 @@ test('asks before it sends a draft that others have sent already, and keeps the 
   expect(alerts).toHaveLength(0);
 
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
-  await isSentByOthers();
+  await loadAsSent();
   await press('Send Message');
   await answerAlert('Yes');
   expect(callsTo('generatehistoryid')).toHaveLength(1);
@@ -211,7 +211,7 @@ test('asks before it sends a draft that others have sent already, and keeps the 
   // A message that this page itself is sending keeps its ID, even if the server says that it is no longer a draft.
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   await press('Send Message');
-  await isSentByOthers();
+  await loadAsSent();
   await lastCall('/send').succeed();
   await press('Send Message');
   expect(lastCall('/send').input.messagehistoryID).toBe('h9');

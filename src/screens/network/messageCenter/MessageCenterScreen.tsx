@@ -19,7 +19,7 @@ import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Picker } from '@/ui/components/picker/Picker';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Input, Item, Text, Title } from '@/ui/kit';
-import type { MemberQuestion } from '../memberPages';
+import type { MemberFilter } from '../memberPages';
 import type { MemberIds } from '../recipients';
 import { hasPassed } from '../sendTime';
 import {
@@ -71,19 +71,19 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   state: ViewState = { message: messageOf(null), photoChanges: 0, listName: '' };
 
   /** Calls that wait until the server has returned an id for the message. */
-  private waiting: ((messageId: string) => void)[] = [];
+  private pendingWork: ((messageId: string) => void)[] = [];
 
   private form = createRef<ScrollViewInstance>();
   private opened = this.state.message;
 
-  private readonly failed = { error: this.showError };
-  private readonly photoFailed = {
+  private readonly errorHandler = { error: this.showError };
+  private readonly photoErrorHandler = {
     error: ({ error }: ExecutedAction) => {
       this.countPhotoChange(-1);
       this.displayError(error);
     },
   };
-  private succeeded = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
+  private showSuccess = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
 
   actionHandlers = createHandlers(
     messageCenter,
@@ -98,7 +98,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       // The dialog with the members shows a failure itself.
       loadRecipientMember: {},
       addToList: {
-        ...this.failed,
+        ...this.errorHandler,
         done: ({ tab, data }) => {
           if (tab === 'team' || tab === 'member') return;
           this.addRecipients([data ?? []].flat());
@@ -107,34 +107,34 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       },
       generateHistoryId: {
         error: ({ error }) => {
-          this.waiting = [];
+          this.pendingWork = [];
           this.displayError(error);
         },
       },
       uploadImage: {
-        ...this.photoFailed,
+        ...this.photoErrorHandler,
         done: ({ data }) => {
           this.countPhotoChange(-1);
           this.change({ photos: [...this.state.message.photos, data] });
         },
       },
       deleteUploadFile: {
-        ...this.photoFailed,
+        ...this.photoErrorHandler,
         done: ({ vo }) => {
           this.countPhotoChange(-1);
           this.change({ photos: this.state.message.photos.filter(({ serverPath }) => serverPath !== vo.filePath) });
         },
       },
-      saveDistributionList: { ...this.failed, done: () => this.setState({ dialog: undefined, listName: '' }) },
+      saveDistributionList: { ...this.errorHandler, done: () => this.setState({ dialog: undefined, listName: '' }) },
       loadDistributionList: {
-        ...this.failed,
+        ...this.errorHandler,
         done: ({ data }) => this.addRecipients(data.distrList ?? [], data.excludedMembers),
       },
       saveDraft: {
-        ...this.failed,
+        ...this.errorHandler,
         done: ({ data: { message, isNew }, entered }) => {
           this.open({ ...message, photos: message.photos.map(({ path }) => ({ path })) }, entered);
-          this.succeeded(t(isNew ? `${TEXTS}.DraftSavedSuccessfully` : `${TEXTS}.DraftUpdatedSuccessfully`));
+          this.showSuccess(t(isNew ? `${TEXTS}.DraftSavedSuccessfully` : `${TEXTS}.DraftUpdatedSuccessfully`));
         },
       },
       sendMessage: {
@@ -145,7 +145,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         },
         done: ({ vo }) => {
           this.keepPhotos(vo.messageBody);
-          this.succeeded(
+          this.showSuccess(
             t(
               vo.isScheduled
                 ? `${TEXTS}.MessageHasBeenScheduledSuccessfully`
@@ -155,7 +155,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         },
       },
     },
-    this.failed,
+    this.errorHandler,
   );
 
   load = () => {
@@ -194,10 +194,10 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private withMessageId(work: (messageId: string) => void) {
     const { id: messageId, draft } = this.props.pageStore.state.written;
     if (messageId) return work(messageId);
-    this.waiting.push(work);
-    if (this.waiting.length > 1) return;
+    this.pendingWork.push(work);
+    if (this.pendingWork.length > 1) return;
     const useId = (id: string) => {
-      for (const one of this.waiting.splice(0)) one(id);
+      for (const one of this.pendingWork.splice(0)) one(id);
     };
     this.dispatch(actions.generateHistoryIdAsync(this.schoolID, draft, useId));
   }
@@ -223,7 +223,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private keepPhotos = (body: string) =>
     this.setState(({ message }) => ({ message: { ...message, photos: keepPhotos(message.photos, body) } }));
 
-  private isOnItsWay = () => this.isRunning('generateHistoryId', 'saveDraft', 'sendMessage');
+  private isSending = () => this.isRunning('generateHistoryId', 'saveDraft', 'sendMessage');
   private event = (messageId: string, message = this.state.message) =>
     eventOf(message, this.schoolID, messageId, filtersOfMessage(this.props.localState.tabs.all));
   private send = () => {
@@ -259,8 +259,8 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     this.setState({ dialog: 'members' });
     this.loadMembers({ idOrSql, type, firstName: '', lastName: '', networkId: this.schoolID }, 1);
   };
-  private loadMembers = (question: MemberQuestion, page: number) =>
-    this.dispatch(actions.loadRecipientMemberAsync(question, page));
+  private loadMembers = (filter: MemberFilter, page: number) =>
+    this.dispatch(actions.loadRecipientMemberAsync(filter, page));
 
   private askForListName = () => {
     if (this.state.message.recipients.length) return this.setState({ dialog: 'saveList' });
@@ -273,7 +273,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     const { message } = this.state;
     const mayBeLost = this.isInDoubt && !isEqual(message, this.opened);
     const photos = message.photos.filter(({ serverPath }) => serverPath || mayBeLost);
-    if (!photos.length || this.isOnItsWay()) return this.goBack();
+    if (!photos.length || this.isSending()) return this.goBack();
     const removeAndGo = () => {
       photos.forEach(this.removePhoto);
       this.goBack();
@@ -398,7 +398,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   render() {
     const { viewModel, written } = this.props.localState;
     // No message is sent while its images change, and none is saved as a draft while it is being sent.
-    const isBusy = this.state.photoChanges > 0 || this.isOnItsWay();
+    const isBusy = this.state.photoChanges > 0 || this.isSending();
     return (
       <ScreenFrame
         title={

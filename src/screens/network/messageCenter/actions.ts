@@ -222,8 +222,9 @@ function generateHistoryId(
   onFailure: OnFailure,
 ) {
   const generate = () => call<string>('generatehistoryid')({ networkId }, onSuccess, onFailure);
-  const take = (found?: MessageCenterVm) => (found?.messageHistoryId ? onSuccess(found.messageHistoryId) : generate());
-  if (draft) findDraft(networkId, draft)(take, notSaved(onFailure));
+  const returnFoundId = (found?: MessageCenterVm) =>
+    found?.messageHistoryId ? onSuccess(found.messageHistoryId) : generate();
+  if (draft) findDraft(networkId, draft)(returnFoundId, notSaved(onFailure));
   else generate();
 }
 
@@ -257,7 +258,7 @@ export const messageCenter = defineSlice(
       done: (state: MessageCenterState, { data: { viewModel, networkId }, start }) =>
         // A background reload changes neither the message nor the filters.
         start.isBackground
-          ? changeLists(viewModel.isDraft ? state : loseDraft(state), () => viewModel.distributionLists ?? [])
+          ? changeLists(viewModel.isDraft ? state : markDraftGone(state), () => viewModel.distributionLists ?? [])
           : {
               ...state,
               viewModel,
@@ -358,7 +359,7 @@ function endSending(state: MessageCenterState, id: string): MessageCenterState {
 }
 
 /** The server no longer has the opened draft. */
-const loseDraft = (state: MessageCenterState) =>
+const markDraftGone = (state: MessageCenterState) =>
   state.written.is === 'draft' ? changeWritten(state, { is: 'gone', id: '', draft: null }) : state;
 
 function changeLists(state: MessageCenterState, change: (lists: DistributionList[]) => DistributionList[]) {

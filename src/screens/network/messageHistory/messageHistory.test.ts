@@ -7,7 +7,7 @@ import { stateOf } from './TaskList';
 
 jest.mock('@/ui/components/inputs/SwipeRow', () => ({}));
 
-const end = (operation: string, start: object, data: unknown = null) => ({
+const successAction = (operation: string, start: object, data: unknown = null) => ({
   type: `screens.network.messageHistory.${operation}Success`,
   start: { type: operation, runNumber: 1, ...start },
   data,
@@ -18,17 +18,26 @@ const rows = (...ids: (string | number)[]) => ids.map(id => ({ id: String(id), s
 test('changes only the tab that a reply belongs to', () => {
   let state = reducer(
     undefined,
-    end(
+    successAction(
       'loadScreenView',
       { target: 'history' },
       { viewModel: { messageHistoryList: rows('a', 'b'), total: 2, pageIndex: 0 } },
     ),
   );
-  state = reducer(state, end('loadScreenView', { target: 'task' }, { viewModel: { messageTaskList: [{ id: 't' }] } }));
+  state = reducer(
+    state,
+    successAction('loadScreenView', { target: 'task' }, { viewModel: { messageTaskList: [{ id: 't' }] } }),
+  );
   const drafts = { messageHistoryList: rows('d'), total: 1, pageIndex: 0 };
-  state = reducer(state, end('loadMoreMessageHistory', { target: 'draft', pageIndex: 0, pageSize: 20 }, drafts));
-  state = reducer(state, end('deleteMessageHistory', { tab: 'history', ids: ['a'] }));
-  state = reducer(state, end('rescheduleMessageTask', { taskId: 't', scheduledDate: '2026-12-17T18:45:00.000Z' }));
+  state = reducer(
+    state,
+    successAction('loadMoreMessageHistory', { target: 'draft', pageIndex: 0, pageSize: 20 }, drafts),
+  );
+  state = reducer(state, successAction('deleteMessageHistory', { tab: 'history', ids: ['a'] }));
+  state = reducer(
+    state,
+    successAction('rescheduleMessageTask', { taskId: 't', scheduledDate: '2026-12-17T18:45:00.000Z' }),
+  );
   expect(state.viewModels).toMatchObject({
     history: { messageHistoryList: rows('b'), total: 1 },
     draft: drafts,
@@ -38,7 +47,7 @@ test('changes only the tab that a reply belongs to', () => {
 
 test('removes a draft that was sent before the list has loaded again', () => {
   const viewModel = { messageHistoryList: rows('a', 'b'), total: 2, pageIndex: 0 };
-  const state = reducer(undefined, end('loadScreenView', { target: 'draft' }, { viewModel }));
+  const state = reducer(undefined, successAction('loadScreenView', { target: 'draft' }, { viewModel }));
   const { draft } = reducer(state, messagesClosed({ ids: ['a'] })).viewModels;
   expect(draft).toMatchObject({ messageHistoryList: rows('b'), total: 1 });
 });
@@ -52,12 +61,13 @@ describe('further pages', () => {
     ...{ pageIndex, pageSize: 20 },
   });
   type State = ReturnType<typeof reducer>;
-  const open = () => reducer(undefined, end('loadScreenView', { target: 'history' }, { viewModel: pageOf(0) }));
+  const open = () =>
+    reducer(undefined, successAction('loadScreenView', { target: 'history' }, { viewModel: pageOf(0) }));
   const load = (state: State, pageIndex = state.viewModels.history!.pageIndex + 1, reply = pageOf(pageIndex)) =>
-    reducer(state, end('loadMoreMessageHistory', { target: 'history', pageIndex, pageSize: 20 }, reply));
+    reducer(state, successAction('loadMoreMessageHistory', { target: 'history', pageIndex, pageSize: 20 }, reply));
   const remove = (state: State, ...ids: string[]) => {
     server = server.filter(({ id }) => !ids.includes(id));
-    return reducer(state, end('deleteMessageHistory', { tab: 'history', ids }));
+    return reducer(state, successAction('deleteMessageHistory', { tab: 'history', ids }));
   };
   const hasMore = ({ viewModels: { history } }: State) => history!.messageHistoryList!.length < history!.total;
   /** Loads pages until the list is complete. */

@@ -12,7 +12,7 @@ import { Content, Icon, ListItem, Text } from '@/ui/kit';
 import { AppSizes } from '@/ui/styles';
 import { Fact } from '../Fact';
 import { MemberListDialog } from '../MemberListDialog';
-import type { MemberQuestion } from '../memberPages';
+import type { MemberFilter } from '../memberPages';
 import { bodyHtml } from '../messageBody';
 import { excludedIds, isGroup, RecipientType } from '../recipients';
 import { type MessageHistoryDetailVm, type MessageHistoryRecipient, messageHistoryDetail } from './actions';
@@ -42,8 +42,8 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail,
     this.setState({ showsMembers: true });
     this.loadMembers({ idOrSql: id, type, firstName: '', lastName: '', networkId, messageHistoryId }, 1);
   };
-  private loadMembers = (question: MemberQuestion, page: number) =>
-    this.dispatch(actions.loadRecipientMemberAsync(question, page));
+  private loadMembers = (filter: MemberFilter, page: number) =>
+    this.dispatch(actions.loadRecipientMemberAsync(filter, page));
 
   private renderRecipient = (recipient: MessageHistoryRecipient, index: number) => {
     const { type, desc, completeName, email } = recipient;

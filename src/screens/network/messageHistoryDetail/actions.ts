@@ -1,6 +1,6 @@
 import { defineSlice, emptySlice, query } from '@/core/store/slice';
 import { type MemberPagesState, memberPages } from '../memberPages';
-import { messageAt } from '../messageAt';
+import { messageEndpoint } from '../messageEndpoint';
 import type { MemberIds } from '../recipients';
 
 export interface MessageHistoryRecipient {
@@ -35,7 +35,7 @@ interface MessageHistoryDetailState extends MemberPagesState {
   viewModel: MessageHistoryDetailVm | null;
 }
 
-const loadScreenView = messageAt<MessageHistoryDetailVm>('/v6/views/mobile/network/messagehistorydetail');
+const loadScreenView = messageEndpoint<MessageHistoryDetailVm>('/v6/views/mobile/network/messagehistorydetail');
 
 export const messageHistoryDetail = defineSlice(
   'screens.network.messageHistoryDetail',

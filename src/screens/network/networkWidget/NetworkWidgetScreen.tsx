@@ -52,7 +52,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
     const school = localState.viewModel ?? this.props.lastShown;
     if (!school) {
       const load = this.progress('loadScreenView');
-      return <NoSchoolYet userId={userId} isAdmitted={this.hasAccess()} isGrid progress={load} onRetry={this.load} />;
+      return <NoSchoolYet userId={userId} hasAccess={this.hasAccess()} isGrid progress={load} onRetry={this.load} />;
     }
 
     const page = (openDrawer?: () => void) => (

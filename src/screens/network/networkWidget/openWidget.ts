@@ -29,20 +29,20 @@ function settingsOf({ settings }: NetworkWidget): WidgetSettings {
 }
 
 type ShowHome = (displayViewType: DisplayViewType, selectedTab?: string) => void;
-type Press = (widget: NetworkWidget, networkId: string, showHome: ShowHome) => void;
+type WidgetOpener = (widget: NetworkWidget, networkId: string, showHome: ShowHome) => void;
 
-const home =
-  (displayViewType: DisplayViewType, selectedTab?: string): Press =>
+const openHome =
+  (displayViewType: DisplayViewType, selectedTab?: string): WidgetOpener =>
   (_widget, _networkId, showHome) =>
     showHome(displayViewType, selectedTab);
 
 /** `widgetPage` opens a page that belongs to one widget, `schoolPage` one that belongs to the whole school. */
 const widgetPage =
-  (route: RouteWith<WidgetNavParams>): Press =>
+  (route: RouteWith<WidgetNavParams>): WidgetOpener =>
   ({ id }, networkId) =>
     NavigationService.navigateToPage(route, { networkId, widgetId: id });
 const schoolPage =
-  (route: RouteWith<WidgetNavParams>): Press =>
+  (route: RouteWith<WidgetNavParams>): WidgetOpener =>
   (_widget, networkId) =>
     NavigationService.navigateToPage(route, { networkId });
 
@@ -58,13 +58,13 @@ function openWebLink(widget: NetworkWidget): void {
   openLinkedPage({ title: Title, url: Url, openInBrowser: OpenInBrowser });
 }
 
-const PRESSES: Partial<Record<number, Press>> = {
-  [NetworkWidgetType.fitness]: home(DisplayViewType.Fitness),
-  [NetworkWidgetType.club]: home(DisplayViewType.Club),
-  [NetworkWidgetType.reservation]: home(DisplayViewType.Reservation),
-  [NetworkWidgetType.facilities]: home(DisplayViewType.Intramural, 'facilities'),
-  [NetworkWidgetType.schedule]: home(DisplayViewType.Intramural, 'schedule'),
-  [NetworkWidgetType.leaders]: home(DisplayViewType.Intramural, 'leaders'),
+const WIDGET_OPENERS: Partial<Record<number, WidgetOpener>> = {
+  [NetworkWidgetType.fitness]: openHome(DisplayViewType.Fitness),
+  [NetworkWidgetType.club]: openHome(DisplayViewType.Club),
+  [NetworkWidgetType.reservation]: openHome(DisplayViewType.Reservation),
+  [NetworkWidgetType.facilities]: openHome(DisplayViewType.Intramural, 'facilities'),
+  [NetworkWidgetType.schedule]: openHome(DisplayViewType.Intramural, 'schedule'),
+  [NetworkWidgetType.leaders]: openHome(DisplayViewType.Intramural, 'leaders'),
   [NetworkWidgetType.announcements]: widgetPage(network.widgets.announcements.self),
   [NetworkWidgetType.customGrid]: widgetPage(network.widgets.customGrid.self),
   [NetworkWidgetType.contact]: schoolPage(network.contactInfo),
@@ -77,5 +77,5 @@ const PRESSES: Partial<Record<number, Press>> = {
 };
 
 /** Called when the user taps a widget. `showHome` replaces the grid with one of the school's homes. */
-export const openWidget: Press = (widget, ...rest) =>
-  (PRESSES[widget.type] ?? home(DisplayViewType.Intramural))(widget, ...rest);
+export const openWidget: WidgetOpener = (widget, ...rest) =>
+  (WIDGET_OPENERS[widget.type] ?? openHome(DisplayViewType.Intramural))(widget, ...rest);

@@ -38,11 +38,11 @@ interface EventsDialogProps {
 /** Lists a member's events of today. All are selected at first, and the staff can deselect some before the check-in. */
 export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDialogProps) {
   const events = member.checkinEvents ?? [];
-  const [leftOut, leaveOut] = useState<string[]>([]);
-  const chosen = events.filter(event => !leftOut.includes(keyOf(event)));
+  const [excluded, setExcluded] = useState<string[]>([]);
+  const chosen = events.filter(event => !excluded.includes(keyOf(event)));
   const hasAll = chosen.length === events.length;
   const toggle = (key: string) =>
-    leaveOut(leftOut.includes(key) ? leftOut.filter(one => one !== key) : [...leftOut, key]);
+    setExcluded(excluded.includes(key) ? excluded.filter(one => one !== key) : [...excluded, key]);
 
   return (
     <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
@@ -58,7 +58,7 @@ export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDi
           <TickRow
             label={t(`${TEXTS}.GamesAndSessions`)}
             isTicked={hasAll}
-            onToggle={() => leaveOut(hasAll ? events.map(keyOf) : [])}
+            onToggle={() => setExcluded(hasAll ? events.map(keyOf) : [])}
           >
             <Text strong style={{ flex: 1 }}>
               {t(`${TEXTS}.GamesAndSessions`)}

@@ -42,11 +42,11 @@ export abstract class SchoolDeskPage<
       done: ({ data }) => this.show({ kind: 'events', member: data }),
       error: ({ error, studentId, forSid }) => {
         if (error?.code === CODES.SID_NOT_MATCH) {
-          this.renewRules();
+          this.refetchRules();
           return this.refuse(t(`${this.texts}.SidNotMatchMsg`, { studentId }));
         }
         this.displayError(error);
-        if (!isRefusal(error)) this.askBack(forSid ? studentId : '');
+        if (!isRefusal(error)) this.askToComeAgain(forSid ? studentId : '');
       },
     },
     checkin: {
@@ -109,7 +109,7 @@ export abstract class SchoolDeskPage<
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
-            {!this.state.result && this.renderMissed(this.forgetMissed)}
+            {!this.state.result && this.renderMissed(this.clearMissed)}
             {this.renderFinder(viewModel)}
             {this.renderResult()}
           </View>

@@ -80,8 +80,8 @@ test("shows the events of a card's owner, and checks in to those that the staff 
 
 test('refuses a card without an ID, shows an ID that is unknown, and then reads the next card', async () => {
   const { swipeCardRule } = VIEW;
-  const isOld = { swipeCardRule: { ...swipeCardRule, swipeCardRuleDetails: { theChar: ';', endOnChar: '#' } } };
-  await open(SwipeCardCheckInScreen, { ...VIEW, ...isOld });
+  const oldRule = { swipeCardRule: { ...swipeCardRule, swipeCardRuleDetails: { theChar: ';', endOnChar: '#' } } };
+  await open(SwipeCardCheckInScreen, { ...VIEW, ...oldRule });
   await swipe('%B1?;70009=9?');
   // The staff have corrected the rule since the desk was opened.
   await lastCall('/views/mobile/network/').succeed(VIEW);

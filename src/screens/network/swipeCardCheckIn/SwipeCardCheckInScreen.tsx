@@ -35,7 +35,7 @@ class SwipeCardCheckIn extends SchoolDeskPage {
         {this.renderNotice(view)}
         {view.enableSwipeCard ? (
           <MemberReader
-            {...this.forReader}
+            {...this.readerProps}
             reader="swipe"
             rules={view}
             tips={t(`${TEXTS}.SwipeCheckInTips`)}

@@ -1,5 +1,5 @@
 import { defineSlice, emptySlice, query } from '@/core/store/slice';
-import { messageAt } from '../messageAt';
+import { messageEndpoint } from '../messageEndpoint';
 
 /** A message from a school's staff, as its recipient sees it. */
 interface ViewMcMessageVm {
@@ -16,7 +16,7 @@ export interface ViewMcMessageView {
   viewModel: ViewMcMessageVm;
 }
 
-const loadScreenView = messageAt<ViewMcMessageVm>('/v3/views/mobile/network/viewmessagehistory');
+const loadScreenView = messageEndpoint<ViewMcMessageVm>('/v3/views/mobile/network/viewmessagehistory');
 
 export const viewMcMessage = defineSlice('screens.network.viewMcMessage', emptySlice<ViewMcMessageVm>(), {
   loadScreenView: query(loadScreenView, { done: (state, { data }) => ({ ...state, viewModel: data.viewModel }) }),

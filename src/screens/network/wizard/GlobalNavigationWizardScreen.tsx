@@ -12,7 +12,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { StepFailure } from '@/ui/components/frame/StepFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Content, Footer } from '@/ui/kit';
-import { answerTo, chooseLevel, globalNavigationWizard, preset, type WizardState } from './actions';
+import { chooseLevel, currentRunOf, globalNavigationWizard, preset, type WizardState } from './actions';
 import { LevelPicker } from './LevelPicker';
 import { type Choices, LEVELS, type Level, NONE } from './levels';
 import { buttonText, type Mode, modeOf, refusalText } from './modes';
@@ -42,7 +42,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
 
   private startAtOwnSchool = ({ data }: ExecutedAction, { choices }: WizardState) => {
     const isNamed = this.lookedUpType || choices.networkId !== NONE;
-    if (!isNamed && data.initNetworkId) this.take({ networkId: data.initNetworkId });
+    if (!isNamed && data.initNetworkId) this.preselect({ networkId: data.initNetworkId });
   };
 
   /** If the league has no divisions, chooses for the member. */
@@ -53,12 +53,12 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     let { divisionId } = choices;
     if (!list.showWaitList) divisionId = this.isCreate ? '' : list.defaultDivisionId;
     else if (divisionId === NONE) divisionId = list.divisionList[0].id;
-    if (divisionId !== choices.divisionId) this.take({ divisionId });
+    if (divisionId !== choices.divisionId) this.preselect({ divisionId });
   };
 
   actionHandlers = createHandlers(globalNavigationWizard, {
     getNetworkList: { done: this.startAtOwnSchool },
-    getEntityDetail: { done: ({ data }) => this.take(data) },
+    getEntityDetail: { done: ({ data }) => this.preselect(data) },
     getDivisionList: { done: this.chooseOnlyDivision },
   });
 
@@ -68,14 +68,14 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     const { entityId, entityType } = this.navParams;
     this.dispatch(actions.getNetworkListAsync());
     this.dispatch(actions.loadScreenViewAsync(entityId, entityType));
-    if (SCHOOL.includes(this.entityType)) this.take({ networkId: entityId });
+    if (SCHOOL.includes(this.entityType)) this.preselect({ networkId: entityId });
     this.lookUp();
   }
 
   operationEnded(record: ExecutedAction, state: unknown) {
     super.operationEnded(record, state);
     const now = this.props.pageStore.state;
-    const lookUp = answerTo('getEntityDetail', now);
+    const lookUp = currentRunOf('getEntityDetail', now);
     const isListing = this.levels.some(level => listOf(level, now)?.isExecuting);
     if (!this.state.isReady && !isListing && (!lookUp || lookUp.isDone)) this.setState({ isReady: true });
   }
@@ -85,21 +85,21 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
   };
 
   /** Makes choices for the member, and loads what depends on each of them. */
-  private take(choices: Partial<Choices>) {
+  private preselect(choices: Partial<Choices>) {
     this.dispatch(preset(choices));
-    for (const level of this.levels) if (level in choices) this.follow(level);
+    for (const level of this.levels) if (level in choices) this.loadNextOrCheck(level);
   }
 
   private choose = (level: Level, value: string) => {
     const isNew = value !== this.props.pageStore.state.choices[level];
     this.dispatch(chooseLevel(level, value));
     if (value === NONE) return;
-    if (isNew) this.follow(level);
+    if (isNew) this.loadNextOrCheck(level);
     else if (level === 'leagueId') this.chooseOnlyDivision();
   };
 
   /** After a choice, loads the next list. After the last one, asks the server whether the member may continue. */
-  private follow(level: Level) {
+  private loadNextOrCheck(level: Level) {
     const next = this.levels[LEVELS.indexOf(level) + 1];
     if (next) this.list(next);
     else this.check();
@@ -115,7 +115,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     if (this.mode) this.dispatch(this.mode.startCheck(this.props.pageStore.state.choices));
   };
 
-  private goOn = (mode: Mode, answer: ReturnValueOutVo) => {
+  private continueToForm = (mode: Mode, answer: ReturnValueOutVo) => {
     if (answer.returnValue) {
       const params = { ...this.navParams, ...mode.paramsOf(this.props.localState.choices) };
       NavigationService.navigateToPage(mode.route, params);
@@ -128,7 +128,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
   private renderButton() {
     const { mode, props } = this;
     if (!mode) return null;
-    const check = answerTo(mode.check, props.localState);
+    const check = currentRunOf(mode.check, props.localState);
     const leagues: WizardLeagueItem[] = listOf('leagueId', props.localState)?.data ?? [];
     const league = leagues.find(({ id }) => id === props.localState.choices.leagueId);
     return (
@@ -139,7 +139,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
             primary
             isLoading={check?.isExecuting}
             disabled={!check?.isDone}
-            onPress={() => this.goOn(mode, check?.data)}
+            onPress={() => this.continueToForm(mode, check?.data)}
           >
             {buttonText(mode, league)}
           </LoadingButton>
@@ -151,7 +151,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
   render() {
     const { localState } = this.props;
     const { isReady } = this.state;
-    const lookUp = answerTo('getEntityDetail', localState);
+    const lookUp = currentRunOf('getEntityDetail', localState);
     return (
       <ScreenFrame
         title={t('screens.network.globalNavigationWizard.navigation')}
@@ -179,7 +179,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
                 />
               ))}
             </MarkDirtyContext>
-            <StepFailure progress={this.mode && answerTo(this.mode.check, localState)} onRetry={this.check} />
+            <StepFailure progress={this.mode && currentRunOf(this.mode.check, localState)} onRetry={this.check} />
           </Content>
         )}
       </ScreenFrame>

@@ -12,7 +12,7 @@ const key = 'screens.network.globalNavigationWizard';
 const CASCADE = LEVELS.map(choice => ({ choice }));
 
 /**
- * The lists and the result of the check have no fields of their own in the state. `answerTo` reads them from the
+ * The lists and the result of the check have no fields of their own in the state. `currentRunOf` reads them from the
  * records of their operations, as long as they belong to the current choices.
  */
 export const globalNavigationWizard = defineSlice(
@@ -51,7 +51,7 @@ export const preset = (choices: Partial<Choices>) => ({ type: `${key}.preset`, c
 export type WizardOperation = keyof typeof globalNavigationWizard.types;
 
 /** Returns the newest run of an operation, or undefined if the choices that it was sent with have changed. */
-export function answerTo(operation: WizardOperation, { executedActions, choices }: WizardState) {
+export function currentRunOf(operation: WizardOperation, { executedActions, choices }: WizardState) {
   const record = executedActions[globalNavigationWizard.types[operation]];
   const isCurrent = LEVELS.every(level => !record || !(level in record) || record[level] === choices[level]);
   return isCurrent ? record : undefined;

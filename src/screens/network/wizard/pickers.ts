@@ -1,7 +1,7 @@
 import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
 import type { AppThunk, ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { answerTo, globalNavigationWizard, type WizardOperation, type WizardState } from './actions';
+import { currentRunOf, globalNavigationWizard, type WizardOperation, type WizardState } from './actions';
 import { type Choices, LEVELS, type Level } from './levels';
 import type { Mode } from './modes';
 import type { Division, DivisionList, Entry } from './service';
@@ -31,7 +31,7 @@ export const loadList = (level: Level, { choices }: WizardState, isCreate: boole
   LISTS[level].load(choices, isCreate);
 
 export const listOf = (level: Level, state: WizardState): ExecutedAction | undefined =>
-  answerTo(LISTS[level].operation, state);
+  currentRunOf(LISTS[level].operation, state);
 
 /** Returns the levels to choose in a mode. Without a mode, the pickers end at the division, and there is no button. */
 export const levelsOf = (mode?: Mode) => LEVELS.slice(0, LEVELS.indexOf(mode?.last ?? 'divisionId') + 1);

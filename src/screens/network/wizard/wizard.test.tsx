@@ -23,7 +23,7 @@ const level = (isDivisionLevel: boolean, allowWaitList: boolean) => ({
   waitlistAlias: 'Queue',
   defaultDivisionId: 'd0',
 });
-const place = { network: { id: 'n1' }, sport: { id: 's1' } };
+const parentIds = { network: { id: 'n1' }, sport: { id: 's1' } };
 
 const REPLIES = {
   '/me/networks': [
@@ -44,10 +44,10 @@ const REPLIES = {
     league('l4', { allowFreeAgent: false }),
   ],
   '/v2/networks/n1/sports/s2/leagues': [league('l9')],
-  '/leagues/l2': { id: 'l2', ...place },
-  '/leagues/l3': { id: 'l3', ...place },
-  '/teams/t1': { id: 't1', ...place, league: { id: 'l1' }, division: { id: 'd1' } },
-  '/teams/t9': { id: 't9', ...place, league: { id: 'l1' }, division: null },
+  '/leagues/l2': { id: 'l2', ...parentIds },
+  '/leagues/l3': { id: 'l3', ...parentIds },
+  '/teams/t1': { id: 't1', ...parentIds, league: { id: 'l1' }, division: { id: 'd1' } },
+  '/teams/t9': { id: 't9', ...parentIds, league: { id: 'l1' }, division: null },
   '/leagues/l1/divisions': [division('d1', 'North')],
   '/leagues/l2/divisions': [division('d0', 'All')],
   '/leagues/l3/divisions': [division('d3', 'All')],

@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
-import { Who } from '../../shared/memberSearch/CandidateRow';
+import { MemberWithWaiver } from '../../shared/memberSearch/CandidateRow';
 import { type MemberCandidate, WaiverOption } from '../../shared/memberSearch/records';
 import { WaiverChoice } from '../../shared/memberSearch/WaiverChoice';
 import type { SessionArea } from '../records';
@@ -35,7 +35,7 @@ export function AddDialog({ area, member, hasWaitlist, sending, onAdd, onClose }
         )}
       </Dialog.Header>
       <Dialog.Body style={{ gap: 8 }}>
-        <Who texts={texts} member={member} />
+        <MemberWithWaiver texts={texts} member={member} />
         <WaiverChoice texts={texts} value={waiverOption} onChange={setWaiverOption} />
       </Dialog.Body>
       <Dialog.Footer style={hasWaitlist && { flexDirection: 'column' }}>

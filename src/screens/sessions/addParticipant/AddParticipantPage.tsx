@@ -33,10 +33,10 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
     loadScreenView: this.handleLoad,
     searchMember: searchHandler,
     addParticipantToSession: {
-      ...this.tell(() => t(`${this.texts}.addParticipantSuccess`)),
+      ...this.resultHandlers(() => t(`${this.texts}.addParticipantSuccess`)),
       error: adding => askAboutRefusal(this.area, adding, { send: this.send, cancel: this.closeDialog }),
     },
-    updateSID: this.tell(() => t(`${this.texts}.sidUpdateSuccess`)),
+    updateSID: this.resultHandlers(() => t(`${this.texts}.sidUpdateSuccess`)),
     createNewMember: {
       done: creating => {
         const text = creating.data?.isAddedToWaitlist ? 'createNewMemberWaitlisted' : 'createNewMemberSuccess';

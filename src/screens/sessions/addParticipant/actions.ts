@@ -8,10 +8,10 @@ import type { AddMemberVm } from '../../shared/memberSearch/records';
 import {
   addNewMemberOnce,
   changeFound,
-  forNewMember,
   type MemberSearchState,
   memberSearch,
   memberSearchHandlers,
+  newMemberOptions,
 } from '../../shared/memberSearch/search';
 import type { SessionArea } from '../records';
 
@@ -98,7 +98,7 @@ export function addParticipantSlice(area: SessionArea) {
       }),
       createNewMember: operation(createNewMember, {
         args: (_networkId, vo) => ({ vo }),
-        ...forNewMember,
+        ...newMemberOptions,
       }),
     },
     memberSearchHandlers(key),

@@ -6,7 +6,7 @@ import { askAboutPayment, warnOfAdding } from '../../shared/memberSearch/payment
 import type { SessionArea } from '../records';
 import type { AddParticipantVO } from './actions';
 
-interface Ways {
+interface RefusalActions {
   send: (vo: AddParticipantVO) => void;
   cancel: () => void;
 }
@@ -15,11 +15,11 @@ interface Ways {
 export function askAboutRefusal(
   area: SessionArea,
   { error, addParticipantVO }: ExecutedAction<null, { addParticipantVO: AddParticipantVO }>,
-  ways: Ways,
+  actions: RefusalActions,
 ): void {
   const texts = `screens.${area}.addParticipant` as const;
-  const { cancel } = ways;
-  const answer = (changes: Partial<AddParticipantVO>) => ways.send({ ...addParticipantVO, ...changes });
+  const { cancel } = actions;
+  const answer = (changes: Partial<AddParticipantVO>) => actions.send({ ...addParticipantVO, ...changes });
   if (askAboutPayment(error, { texts, packagesTitle: `${texts}.MemberAvailablePackages`, answer, cancel })) return;
   const note: TextKey[] = [
     `${texts}.exceedCapacityTitle`,

@@ -41,11 +41,11 @@ const attendedOf = (members: AttendanceRequest['membersAttendance'] | null): Att
 
 type SaveStart = StartAction<{ memberAttendanceInVO: AttendanceRequest }>;
 
-const asked = ({ memberAttendanceInVO }: SaveStart) => attendedOf(memberAttendanceInVO.membersAttendance);
+const requestedValues = ({ memberAttendanceInVO }: SaveStart) => attendedOf(memberAttendanceInVO.membersAttendance);
 
 const withRun = ({ newest }: AttendanceState, start: SaveStart) => ({
   ...newest,
-  ...Object.fromEntries(Object.keys(asked(start)).map(memberId => [memberId, start.runNumber])),
+  ...Object.fromEntries(Object.keys(requestedValues(start)).map(memberId => [memberId, start.runNumber])),
 });
 
 const show = (state: AttendanceState, attended: Attended): AttendanceState => ({
@@ -80,15 +80,20 @@ export function attendanceSlice(area: SessionArea) {
     saveMembersAttendance: operation(save, {
       target: (_networkId, { membersAttendance }) => membersAttendance.map(({ memberId }) => memberId).join(),
       args: (_networkId, memberAttendanceInVO) => ({ memberAttendanceInVO }),
-      started: (state: AttendanceState, start) => ({ ...show(state, asked(start)), newest: withRun(state, start) }),
+      started: (state: AttendanceState, start) => ({
+        ...show(state, requestedValues(start)),
+        newest: withRun(state, start),
+      }),
       done: (state: AttendanceState, { start }) => {
-        const confirmed = Object.entries(asked(start));
+        const confirmed = Object.entries(requestedValues(start));
         const isNewest = ([memberId]: [string, boolean]) => state.newest[memberId] === start.runNumber;
         const shown = show(state, Object.fromEntries(confirmed.filter(isNewest)));
         return { ...shown, saved: { ...state.saved, ...Object.fromEntries(confirmed) } };
       },
       failed: (state: AttendanceState, { start }) => {
-        const refused = Object.keys(asked(start)).filter(memberId => state.newest[memberId] === start.runNumber);
+        const refused = Object.keys(requestedValues(start)).filter(
+          memberId => state.newest[memberId] === start.runNumber,
+        );
         return show(state, Object.fromEntries(refused.map(memberId => [memberId, state.saved[memberId]!])));
       },
     }),

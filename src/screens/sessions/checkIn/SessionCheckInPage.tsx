@@ -22,7 +22,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   get routeName() {
     return Routes.app[this.area][this.screen];
   }
-  protected targetOf({ entityId, checkInTypeOption }: ScannedId) {
+  protected targetFields({ entityId, checkInTypeOption }: ScannedId) {
     const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
     const isCardOfReservation = this.area === 'reservation' && this.reader === 'swipe';
     const undecided = {
@@ -63,7 +63,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
     return usualOffer(error) ?? (isRefused ? restriction : undefined);
   }
 
-  protected otherWays({ entityId: studentId, checkInTypeOption }: CheckInRequest): DialogAction[] | undefined {
+  protected otherActions({ entityId: studentId, checkInTypeOption }: CheckInRequest): DialogAction[] | undefined {
     if (checkInTypeOption === CheckInTypeOption.MemberId) return;
     const { editAttendance, addParticipant } = Routes.app[this.area];
     const { sessionId, networkId, title } = this.navParams;

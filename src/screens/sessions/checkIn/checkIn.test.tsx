@@ -140,16 +140,16 @@ test('shows a reply when the desk is visible again, and names the member after t
 
 test('rejects incomplete cards and cards without an ID, and hides the errors at the next check-in', async () => {
   await open(SwipeCardCheckInScreen);
-  const said: (string | undefined)[] = [];
-  mountHost('toast', { show: ({ text }) => void said.push(text), hide: () => void said.splice(0) });
-  said.length = 0;
+  const toasts: (string | undefined)[] = [];
+  mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => void toasts.splice(0) });
+  toasts.length = 0;
   await swipe('1^X?;70001=9?');
   await swipe('%B1^X?;=9?');
   expect(checkIns()).toEqual([]);
   await swipe('%B1?;70001=9?');
-  expect(said).toEqual([expect.stringMatching(/swipe it again/), 'Card is invalid!']);
+  expect(toasts).toEqual([expect.stringMatching(/swipe it again/), 'Card is invalid!']);
   await lastCheckIn().fail(185);
-  expect(said).toEqual([]);
+  expect(toasts).toEqual([]);
 });
 
 test('asks about the waitlist at the card desk of reservations only for members who are on it', async () => {
@@ -290,19 +290,19 @@ test('reads a code in front of the camera once, and again when its member was as
       });
     }
   };
-  const read = () => checkIns().map(({ input }) => input.entityId);
+  const sentCodes = () => checkIns().map(({ input }) => input.entityId);
 
   await hold(0.2, '70001', '70002');
   await lastCheckIn().succeed(PLAYER);
   await hold(0.8, '70001', '70002');
   screen.getByText('Ada Lee has been checked in!');
   await hold(0.4, '70001', '70002');
-  expect(read()).toEqual(['70001', '70002']);
+  expect(sentCodes()).toEqual(['70001', '70002']);
   await lastCheckIn().fail(1);
   await hold(1, '70001', '70002');
-  expect(read()).toEqual(['70001', '70002']);
+  expect(sentCodes()).toEqual(['70001', '70002']);
   await hold(2, '70001', '70002');
-  expect(read()).toEqual(['70001', '70002', '70002']);
+  expect(sentCodes()).toEqual(['70001', '70002', '70002']);
 
   // A member who is already checked in passes the camera again.
   await hold(4, '70002');
@@ -311,12 +311,12 @@ test('reads a code in front of the camera once, and again when its member was as
   await press('Cancel');
   expect(screen.queryByText(/please try again/)).toBeNull();
   await hold(3, '70002');
-  expect(read()).toEqual(['70001', '70002', '70002', '70002']);
+  expect(sentCodes()).toEqual(['70001', '70002', '70002', '70002']);
 
   // The code is shown again while its member is being checked in.
   await hold(4);
   await hold(0.2, '70002');
   await lastCheckIn().succeed(PLAYER);
   await hold(2, '70002');
-  expect(read()).toHaveLength(4);
+  expect(sentCodes()).toHaveLength(4);
 });

@@ -4,7 +4,7 @@ import { defineSlice, query } from '@/core/store/slice';
 import {
   changeTabView,
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabKey,
   type TabReply,
   type TabsState,
@@ -76,7 +76,7 @@ export function classPageSlice(area: SessionArea) {
       loadViewModel: query(loadTab, {
         target: (_networkId, _classId, view) => view,
         done: (state: ClassPageState, action) => ({
-          ...fileTabView(state, action, 'instructor'),
+          ...storeTabView(state, action, 'instructor'),
           classInfo: action.data.classInfo,
         }),
       }),

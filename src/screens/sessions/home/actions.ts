@@ -5,7 +5,7 @@ import { isoDay } from '@/core/utils/dates';
 import {
   changeTabView,
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabKey,
   type TabReply,
   type TabsState,
@@ -107,7 +107,7 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
           const school = data[area] ?? {};
           const viewModel = withOwnFields(view, data.viewModel, school.id ?? start.schoolId, state.viewModels[view]);
           return {
-            ...fileTabView(state, { ...action, data: { ...data, viewModel }, start: { ...start, target: view } }),
+            ...storeTabView(state, { ...action, data: { ...data, viewModel }, start: { ...start, target: view } }),
             selectedTab: state.selectedTab === asked ? view : state.selectedTab,
             school,
           };

@@ -73,7 +73,7 @@ test('shows the sessions of a day or a range, and ignores replies to earlier sea
 
 test("shows the new day's sessions when the user returns after midnight, but keeps a date range", async () => {
   await called('default/schedule')[0]!.succeed(first);
-  const comeBackIn = async (days: number) => {
+  const resumeAfterDays = async (days: number) => {
     jest.useFakeTimers({ now: dayAfter(days).toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
     await act(async () => refetchOnResume(0));
     jest.useRealTimers();
@@ -81,10 +81,10 @@ test("shows the new day's sessions when the user returns after midnight, but kee
     await search.succeed([sessionOn(1, 'Boxing')]);
     return search.input.currentDay;
   };
-  expect(await comeBackIn(1)).toBe(dayAfter(1).format('YYYY-MM-DD'));
+  expect(await resumeAfterDays(1)).toBe(dayAfter(1).format('YYYY-MM-DD'));
   expect(screen.getByText('Boxing')).toBeOnTheScreen();
   await choose('Date', 'Date Range');
-  expect(await comeBackIn(2)).toBe(dayAfter(1).format('YYYY-MM-DD'));
+  expect(await resumeAfterDays(2)).toBe(dayAfter(1).format('YYYY-MM-DD'));
 });
 
 test("opens the school's page when it has no classes, and can retry after other errors", async () => {

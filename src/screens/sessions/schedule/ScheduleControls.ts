@@ -8,21 +8,21 @@ import { rangeAround, SearchBy, weeksFrom } from './filter';
 /** The actions of the controls above a schedule. They change the filter, and most of them start a search. */
 export class ScheduleControls {
   constructor(
-    private readonly home: PageStore<Slice<SessionsHomeState>>,
+    private readonly pageStore: PageStore<Slice<SessionsHomeState>>,
     private readonly slice: Pick<SessionsHomeSlice, 'actions' | 'changeFilter'>,
     private readonly area: SessionArea,
   ) {}
 
   private get filter(): SessionSearchFilter {
-    return this.home.state.viewModels.schedule.filter;
+    return this.pageStore.state.viewModels.schedule.filter;
   }
 
   private change = (change: Partial<SessionSearchFilter>) => {
-    this.home.dispatch(this.slice.changeFilter(change));
+    this.pageStore.dispatch(this.slice.changeFilter(change));
   };
   readonly search = (change: Partial<SessionSearchFilter> = {}) => {
     this.change(change);
-    this.home.dispatch(this.slice.actions.searchScheduledSessionsAsync(this.filter));
+    this.pageStore.dispatch(this.slice.actions.searchScheduledSessionsAsync(this.filter));
   };
 
   private readonly today = new Today();
@@ -31,19 +31,19 @@ export class ScheduleControls {
    */
   readonly refetch = () => {
     const { chooseDateType, currentDay } = this.filter;
-    const day = this.today.moveOn(currentDay);
+    const day = this.today.rollOver(currentDay);
     if (chooseDateType === SearchBy.Day && day !== currentDay) this.selectDay(day);
     else this.search();
   };
 
   private markMonth = (day: string) => {
     const { schoolId, classId } = this.filter;
-    this.home.dispatch(this.slice.actions.loadCalendarIndicatorByMonthAsync(schoolId, day, classId));
+    this.pageStore.dispatch(this.slice.actions.loadCalendarIndicatorByMonthAsync(schoolId, day, classId));
   };
   /** Requests the days with sessions if the schedule came without any. Some servers send them only on request. */
   readonly markFirstMonth = () => {
-    const { schedule } = this.home.state.viewModels;
-    if (schedule?.markedDays.length === 0) this.home.refetch(() => this.markMonth(schedule.filter.currentDay));
+    const { schedule } = this.pageStore.state.viewModels;
+    if (schedule?.markedDays.length === 0) this.pageStore.refetch(() => this.markMonth(schedule.filter.currentDay));
   };
 
   readonly setDateType = (chooseDateType: number) => {
@@ -73,7 +73,7 @@ export class ScheduleControls {
   private shownMonday?: string;
   private markWeek(monday: string) {
     const { schoolId, classId } = this.filter;
-    this.home.dispatch(this.slice.actions.loadCalendarIndicatorByWeekAsync(schoolId, monday, classId));
+    this.pageStore.dispatch(this.slice.actions.loadCalendarIndicatorByWeekAsync(schoolId, monday, classId));
   }
   readonly showWeek = (monday: string, sunday: string) => {
     this.shownMonday = monday;

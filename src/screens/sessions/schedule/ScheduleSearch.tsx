@@ -66,7 +66,7 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
           onDateRangeChange={controls.showWeek}
         />
       )}
-      <MonthWindow
+      <MonthDialog
         visible={filter.showHorizontalCalendar}
         title={t(`${texts}.date`)}
         onClose={controls.closeCalendars}
@@ -76,7 +76,7 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
         onSelect={selectDay}
         onMonthChange={controls.showMonth}
       />
-      <MonthWindow
+      <MonthDialog
         visible={filter.showStartCalendar}
         title={t(`${texts}.startDate`)}
         onClose={controls.closeCalendars}
@@ -86,7 +86,7 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
         onSelect={controls.selectStartDate}
         onMonthChange={controls.showStartMonth}
       />
-      <MonthWindow
+      <MonthDialog
         visible={filter.showEndCalendar}
         title={t(`${texts}.endDate`)}
         onClose={controls.closeCalendars}
@@ -100,14 +100,14 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
   );
 }
 
-type MonthWindowProps = React.ComponentProps<typeof MonthCalendar> & {
+type MonthDialogProps = React.ComponentProps<typeof MonthCalendar> & {
   visible: boolean;
   title: string;
   onClose: () => void;
 };
 
 /** Lets the user choose a day of a month. Days with sessions have a dot. */
-const MonthWindow = ({ visible, title, onClose, ...calendar }: MonthWindowProps) => (
+const MonthDialog = ({ visible, title, onClose, ...calendar }: MonthDialogProps) => (
   <Modal visible={visible} animationType="slide" onRequestClose={onClose}>
     <Container>
       <PageHeader title={title} onBack={onClose} />

@@ -60,19 +60,19 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     // If a tab has never loaded, the tab itself shows the error.
     if (target! in viewModels) this.displayError(error);
   };
-  private say = (text: string, position: 'top' | 'center') => {
+  private showSuccess = (text: string, position: 'top' | 'center') => {
     ToastHelper.success({ text, position, duration: 5000 });
   };
   private handleChanged = (key: 'moveMemberSuccess' | 'removeMemberSuccess'): ActionHandler => ({
     done: () => {
-      this.say(t(`${this.texts}.${key}`), 'top');
+      this.showSuccess(t(`${this.texts}.${key}`), 'top');
       this.load();
     },
     error: this.showError,
   });
 
   /** The fee may have been paid elsewhere. So load again, to show what is still due. */
-  private refusePayment = ({ error }: ExecutedAction) => {
+  private showErrorAndReload = ({ error }: ExecutedAction) => {
     displayMessage(error);
     this.load();
   };
@@ -81,14 +81,14 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     loadViewModel: { error: this.handleTabError },
     unregisterSession: {
       done: () => {
-        this.say(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
+        this.showSuccess(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
         this.load();
       },
       error: this.showMessage,
     },
     startMakePayment: {
       done: ({ data, sessionId }) => this.props.navigation?.isFocused() !== false && this.openPayment(data, sessionId),
-      error: this.refusePayment,
+      error: this.showErrorAndReload,
     },
     moveWaitlistMember: this.handleChanged('moveMemberSuccess'),
     moveSessionMember: this.handleChanged('moveMemberSuccess'),
@@ -99,7 +99,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     super.componentDidMount();
     if (!this.hasAccess()) return;
     this.countView();
-    if (this.navParams.sidRequest) this.say(t(`${this.texts}.sidRequestSuccess`), 'center');
+    if (this.navParams.sidRequest) this.showSuccess(t(`${this.texts}.sidRequestSuccess`), 'center');
   }
 
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));

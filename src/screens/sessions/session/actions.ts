@@ -5,7 +5,7 @@ import { defineSlice, operation, query } from '@/core/store/slice';
 import { isSameId } from '@/core/utils';
 import {
   emptyTabs,
-  fileTabView,
+  storeTabView,
   type TabReply,
   type TabsState,
   tabActions,
@@ -64,7 +64,7 @@ export function sessionPageSlice(area: SessionArea) {
         args: (_networkId, sessionId) => ({ sessionId }),
         done: (state: SessionPageState, action) =>
           isShown(state, action.start.sessionId)
-            ? { ...fileTabView(state, action, 'connected'), sessionInfo: action.data.sessionInfo }
+            ? { ...storeTabView(state, action, 'connected'), sessionInfo: action.data.sessionInfo }
             : state,
       }),
       unregisterSession: operation(unregister, {

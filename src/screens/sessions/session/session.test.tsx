@@ -50,9 +50,9 @@ test('tells a member that it is too early, and lets them join when the server al
   expect(screen.UNSAFE_getByType(AutoHeightWebView).props.source.html).toMatch('try again later');
   await press('OK');
   expect(calls.filter(({ path }) => path.includes('sessions/info'))).toHaveLength(2);
-  const onItsWay = lastCall('sessions/info');
+  const pendingLoad = lastCall('sessions/info');
   await press('Join Waitlist');
-  await onItsWay.succeed(replyAbout(1, { isSignUp: false }));
+  await pendingLoad.succeed(replyAbout(1, { isSignUp: false }));
   await press('Join Waitlist');
   expect(navigate).toHaveBeenCalledTimes(1);
 });

@@ -46,9 +46,9 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     return { networkId, sessionId, needReset: true };
   }
 
-  protected openHome(news?: AfterSignUp) {
+  protected openHome(afterSignUp?: AfterSignUp) {
     const route = Routes.app[this.area].session;
-    NavigationService.replacePage(this.props.route?.key, route, { ...this.home, ...news });
+    NavigationService.replacePage(this.props.route?.key, route, { ...this.home, ...afterSignUp });
   }
   protected feePages() {
     const session = { routeName: Routes.app[this.area].session, needReset: false, routeParam: this.home };

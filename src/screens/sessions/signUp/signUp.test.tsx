@@ -139,7 +139,7 @@ test('checks whether a sign-up without a reply has arrived before any form sends
     await press('Sign Up');
   };
   const isSent = () => calls.some(({ path }) => path.endsWith('/register'));
-  const look = (sessionInfo: object) =>
+  const replyWithSession = (sessionInfo: object) =>
     lastCall('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, ...sessionInfo } });
 
   await signUp();
@@ -148,7 +148,7 @@ test('checks whether a sign-up without a reply has arrived before any form sends
   expect(isSent()).toBe(false);
   await lastCall('sessions/info').fail(1, lost);
   await lastCall('/register').fail(1, lost);
-  await look({ isSignUp: true, paymentOptions: [{ id: 'class', name: 'Class' }] });
+  await replyWithSession({ isSignUp: true, paymentOptions: [{ id: 'class', name: 'Class' }] });
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'No connection' }));
   expect(replace).not.toHaveBeenCalled();
 
@@ -161,7 +161,7 @@ test('checks whether a sign-up without a reply has arrived before any form sends
   sent = lastCall('/register');
   await press('Sign Up');
   expect(lastCall('/register')).toBe(sent);
-  await look({ isSignUp: true });
+  await replyWithSession({ isSignUp: true });
   expect(replace).toHaveBeenCalledTimes(1);
 });
 

@@ -56,7 +56,7 @@ let last: Record<string, Reply>;
 beforeEach(() => {
   last = {};
   toasts.length = 0;
-  const take = (name: string, input: unknown, onSuccess: any, onFailure: any) => {
+  const recordCall = (name: string, input: unknown, onSuccess: any, onFailure: any) => {
     last[name] = {
       input,
       succeed: data => act(() => onSuccess(data)),
@@ -66,11 +66,11 @@ beforeEach(() => {
   jest
     .spyOn(ApiService, 'post')
     .mockImplementation((path, input, ...callbacks) =>
-      take(path.split('/').at(-1)!, input, ...(callbacks as [any, any])),
+      recordCall(path.split('/').at(-1)!, input, ...(callbacks as [any, any])),
     );
   jest
     .spyOn(ApiService, 'postFileToServer')
-    .mockImplementation(async (form, _w, _h, ...callbacks) => take('upload', form, ...(callbacks as [any, any])));
+    .mockImplementation(async (form, _w, _h, ...callbacks) => recordCall('upload', form, ...(callbacks as [any, any])));
 });
 
 const onSync = jest.fn();

@@ -56,18 +56,18 @@ interface ViewState {
 class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps, ViewState> {
   state: ViewState = {};
 
-  private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
+  private showToast = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
   /** Loads the feed again, because others may have written something since. */
   private refetchFeed = () => {
     this.props.pageStore.autoRefetch.invalidateTab();
     this.props.pageStore.autoRefetch.loadIfVisible();
   };
-  private saying = <Data, Request>(
+  private resultHandlers = <Data, Request>(
     text: TextKey,
     done?: (record: ExecutedAction<Data, Request>) => void,
   ): ActionHandler<Data, unknown, Request> => ({
     done: record => {
-      this.say(text);
+      this.showToast(text);
       done?.(record);
       this.refetchFeed();
     },
@@ -83,17 +83,17 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       // If the first load or the next page has failed, the feed itself shows that.
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
     },
-    sendActivityMessage: this.saying(`${TEXTS}.postSuccess`, ({ data }) =>
+    sendActivityMessage: this.resultHandlers(`${TEXTS}.postSuccess`, ({ data }) =>
       this.setState({ ownPost: data.activityVo.id }),
     ),
-    deleteActivity: this.saying(`${TEXTS}.deleteSuccess`),
-    setActivityReplying: this.saying(`${TEXTS}.setSuccess`),
-    addActivityComment: this.saying(`${TEXTS}.postSuccess`, ({ target, text }) =>
+    deleteActivity: this.resultHandlers(`${TEXTS}.deleteSuccess`),
+    setActivityReplying: this.resultHandlers(`${TEXTS}.setSuccess`),
+    addActivityComment: this.resultHandlers(`${TEXTS}.postSuccess`, ({ target, text }) =>
       this.setState(({ reply }) =>
         String(reply?.to.id) === target && reply?.text === text ? { reply: undefined } : null,
       ),
     ),
-    deleteActivityComment: this.saying(`${TEXTS}.deleteSuccess`),
+    deleteActivityComment: this.resultHandlers(`${TEXTS}.deleteSuccess`),
     loadActivityComments: { error: this.showError },
     uploadImage: { error: this.showError },
     deleteUploadFile: { error: this.showError },
@@ -167,7 +167,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
 
   private sendComment = () => {
     const { to, text } = this.state.reply!;
-    if (!text) this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
+    if (!text) this.showToast(`${TEXTS}.inputMessage`, ToastHelper.danger);
     else if (!this.progress('addActivityComment', String(to.id))?.isExecuting)
       this.dispatch(actions.addActivityCommentAsync(to, text));
   };
@@ -196,7 +196,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       postActivityPhotos,
       postAllowReply,
     } = this.props.localState.postActivityHelperObj;
-    if (!text) return this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
+    if (!text) return this.showToast(`${TEXTS}.inputMessage`, ToastHelper.danger);
     this.dispatch(
       actions.sendActivityMessageAsync(
         {

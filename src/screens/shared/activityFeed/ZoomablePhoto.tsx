@@ -27,7 +27,7 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
   latest.current = { onTurn, onTap };
 
   const { panHandlers } = useMemo(() => {
-    let held = WHOLE; // the photo's place and size when the touch began
+    let atStart = WHOLE; // the photo's place and size when the touch began
     let shown = WHOLE;
     let spread = 0; // the distance between two fingers when they began to move
     let movedAt = 0;
@@ -39,15 +39,15 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onPanResponderGrant: () => {
-        held = shown;
+        atStart = shown;
         spread = 0;
       },
       onPanResponderMove: ({ nativeEvent: { touches } }, { dx, dy }) => {
         const distance = distanceOf(touches);
         if (distance) {
           spread ||= distance;
-          show({ ...held, scale: Math.min(Math.max((held.scale * distance) / spread, 1), LARGEST) });
-        } else if (!spread) show({ ...held, x: held.x + dx, y: held.scale > 1 ? held.y + dy : 0 });
+          show({ ...atStart, scale: Math.min(Math.max((atStart.scale * distance) / spread, 1), LARGEST) });
+        } else if (!spread) show({ ...atStart, x: atStart.x + dx, y: atStart.scale > 1 ? atStart.y + dy : 0 });
       },
       onPanResponderRelease: (_event, { dx, dy }) => {
         if (shown.scale === 1) show(WHOLE);
@@ -57,7 +57,7 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
           return;
         }
         movedAt = Date.now();
-        if (held.scale === 1 && Math.abs(dx) > SWIPE) latest.current.onTurn(dx < 0 ? 1 : -1);
+        if (atStart.scale === 1 && Math.abs(dx) > SWIPE) latest.current.onTurn(dx < 0 ? 1 : -1);
       },
     });
   }, [scale, offset]);

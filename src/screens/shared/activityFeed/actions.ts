@@ -41,7 +41,7 @@ const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewMod
  * Returns a post as the server has it now, with the older comments that the user has expanded. If some comments have
  * been deleted since, the expanded ones are left out.
  */
-function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): ActivityFeedItem {
+function withExpandedComments(item: ActivityFeedItem, before?: ActivityFeedItem): ActivityFeedItem {
   const { latestCommentList: latest, commentsCount } = item.activityObj;
   const shown = before?.activityObj.latestCommentList ?? [];
   const unfolded = shown.slice(0, Math.max(indexIn(shown, latest?.[0]), 0));
@@ -55,7 +55,7 @@ function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): Activi
 function receive(state: ActivityFeedState, { activityFeedList, showMore }: ActivityPage) {
   const newest = activityFeedList ?? [];
   const shown = listOf(state);
-  const posts = newest.map(item => withUnfolded(item, shown[indexIn(shown, item)]));
+  const posts = newest.map(item => withExpandedComments(item, shown[indexIn(shown, item)]));
   const end = indexIn(shown, newest.at(-1)) + 1;
   const later = end ? shown.slice(end) : [];
   return { activityFeedList: [...posts, ...later], showMore: later.length ? state.viewModel!.showMore : showMore };

@@ -52,20 +52,21 @@ const messageOf = ({ entityId, entityType, schoolId, text, allowReply, photoPath
   videoUrl: '',
 });
 
-const ask = <Input extends Record<string, any>, Data = unknown>(path: string) =>
+const feedEndpoint = <Input extends Record<string, any>, Data = unknown>(path: string) =>
   endpoint((input: Input) => post<Data>(`/v3/activityfeed/${path}`, input));
 
 const MEMBERS_COMMENT = 1;
 const LATEST = 10;
 
-const getActivityList = ask<ActivityPageRequest, ActivityPage>('getactivitymessage');
+const getActivityList = feedEndpoint<ActivityPageRequest, ActivityPage>('getactivitymessage');
 /** Loads all comments of a post, or only the latest ones. */
-const loadActivityComments = ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[] | null>(
+const loadActivityComments = feedEndpoint<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[] | null>(
   'loadactivitycomments',
 );
 
 /** Returns the items that came after `known`. The newest item must be the last one. */
-const since = <Item extends { id: Id }>(items: Item[], known?: { id: Id }) => items.slice(indexIn(items, known) + 1);
+const itemsAfter = <Item extends { id: Id }>(items: Item[], known?: { id: Id }) =>
+  items.slice(indexIn(items, known) + 1);
 
 export const ActivityFeedService = {
   getActivityList,
@@ -84,14 +85,14 @@ export const ActivityFeedService = {
       const isIt = ({ activityObj }: ActivityFeedItem) =>
         activityObj.canDeleteActivity && activityObj.messageContent.messageBody === text;
       const search = ({ activityFeedList }: ActivityPage) => {
-        const activityVo = since((activityFeedList ?? []).reverse(), newest).find(isIt);
+        const activityVo = itemsAfter((activityFeedList ?? []).reverse(), newest).find(isIt);
         onFound(activityVo && { activityVo });
       };
       getActivityList(page, search, onFailed);
     };
     sendOnce(`feed ${entityId}-${entityType}`, JSON.stringify(message), send, find, onSuccess, onFailure);
   },
-  deleteActivity: ask<{ activityId: Id; activityType: number; id: Id }>('deleteactivitymessage'),
+  deleteActivity: feedEndpoint<{ activityId: Id; activityType: number; id: Id }>('deleteactivitymessage'),
   addActivityComment(
     { id, latestCommentList }: ActivityObj,
     text: string,
@@ -103,15 +104,16 @@ export const ActivityFeedService = {
     const send = post<ActivityComment>('/v3/activityfeed/addactivitycomment', comment);
     const find: Call<ActivityComment | undefined> = (onFound, onFailed) => {
       const isIt = ({ canDelete, commentText }: ActivityComment) => canDelete && commentText === text;
-      const search = (all: ActivityComment[] | null) => onFound(since(all ?? [], latestCommentList?.at(-1)).find(isIt));
+      const search = (all: ActivityComment[] | null) =>
+        onFound(itemsAfter(all ?? [], latestCommentList?.at(-1)).find(isIt));
       loadActivityComments({ activityId, isLoadAllComments: true }, search, onFailed);
     };
     sendOnce(`comment ${activityId}`, text, send, find, onSuccess, onFailure);
   },
-  deleteActivityComment: ask<{ activityId: Id; id: Id }>('deleteactivitycomment'),
-  setActivityReplying: ask<{ activityId: Id; allowReply: boolean }>('setactivityreplying'),
+  deleteActivityComment: feedEndpoint<{ activityId: Id; id: Id }>('deleteactivitycomment'),
+  setActivityReplying: feedEndpoint<{ activityId: Id; allowReply: boolean }>('setactivityreplying'),
   loadActivityComments,
-  deleteFile: ask<{ filePath: string }>('deletefile'),
+  deleteFile: feedEndpoint<{ filePath: string }>('deletefile'),
 
   postPhotoToServer(photo: PickedPhoto, uploadPath: string, onSuccess: OnSuccess<UploadedPhoto>, onFailure: OnFailure) {
     const fields = { UploadType: '0', folder: `/${uploadPath}` };

@@ -20,7 +20,7 @@ export type CheckInResult =
   | { kind: 'waiver'; request: CheckInRequest; notice?: string }
   | { kind: 'account'; request: CheckInRequest; known: CreateAccountInfo }
   | { kind: 'offer'; request: CheckInRequest; offer: Offer }
-  | { kind: 'unknown'; request: CheckInRequest; ways: DialogAction[] };
+  | { kind: 'unknown'; request: CheckInRequest; actions: DialogAction[] };
 
 interface CheckInDialogProps {
   result: CheckInResult;
@@ -85,13 +85,13 @@ export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClo
           teams={joinsTeam ? choice.teams : undefined}
           title={title}
           message={message}
-          ways={[again]}
+          actions={[again]}
         />
       );
     }
     case 'unknown': {
       const message = t(`${TEXTS}.SidNotMatchMsg`, { studentId: request.entityId });
-      return <OfferDialog {...frame} {...choice} message={message} ways={result.ways} />;
+      return <OfferDialog {...frame} {...choice} message={message} actions={result.actions} />;
     }
   }
 }

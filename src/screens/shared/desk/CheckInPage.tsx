@@ -49,14 +49,14 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   abstract readonly routeName: RouteWith<Titled>;
   protected abstract readonly reader: 'scan' | 'swipe';
   /** The request's fields for what the member is checked in to, such as the game's ID. */
-  protected abstract targetOf(read: ScannedId): object;
+  protected abstract targetFields(read: ScannedId): object;
   protected abstract send(request: CheckInRequest): void;
   /** Left out if this desk can't create accounts. */
   protected createAccount?(request: CheckInRequest): void;
   /**
    * The buttons for a member whose ID is unknown. If this returns nothing, `offerFor` decides what the staff can do.
    */
-  protected abstract otherWays(request: CheckInRequest): DialogAction[] | undefined;
+  protected abstract otherActions(request: CheckInRequest): DialogAction[] | undefined;
   protected abstract offerFor(error: ApiError): Offer | undefined;
   /** A note for the staff, at the top of the page. */
   protected get notice(): string | undefined {
@@ -66,7 +66,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   protected get hasSettings(): boolean {
     return true;
   }
-  protected get pauseLength(): number {
+  protected get successDuration(): number {
     return this.reader === 'scan' ? 3000 : 2000;
   }
   protected get footer(): ReactNode {
@@ -112,7 +112,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
 
   protected startCheckIn(read: ScannedId) {
     this.send({
-      ...this.targetOf(read),
+      ...this.targetFields(read),
       ...read,
       ...this.state.settings,
       isAcceptTerms: false,
@@ -123,7 +123,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   }
 
   private handleRefusal({ error, inVO: request }: CheckIn) {
-    if (error!.code === CODES.SID_NOT_MATCH) this.renewRules();
+    if (error!.code === CODES.SID_NOT_MATCH) this.refetchRules();
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);
     this.displayError(error);
@@ -132,7 +132,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     // doesn't say for whom, that isn't final.
     const { code, data } = error!;
     const isFinal = code === CODES.NEED_CREATE_NEW_ACCOUNT ? !!data : !code || isRefusal(error);
-    if (!this.state.result && !isFinal) this.askBack(visibleId(request));
+    if (!this.state.result && !isFinal) this.askToComeAgain(visibleId(request));
   }
 
   private resultOf(error: ApiError, request: CheckInRequest): CheckInResult | undefined {
@@ -142,8 +142,8 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     if (code === CODES.NEED_CREATE_NEW_ACCOUNT && this.createAccount && data) {
       return { kind: 'account', request, known: data };
     }
-    const ways = code === CODES.SID_NOT_MATCH && this.otherWays(request);
-    if (ways) return { kind: 'unknown', request, ways };
+    const actions = code === CODES.SID_NOT_MATCH && this.otherActions(request);
+    if (actions) return { kind: 'unknown', request, actions };
     const offer = this.offerFor({ ...error, message: message || t(`${TEXTS}.refused`) });
     return offer && { kind: 'offer', request, offer };
   }
@@ -162,7 +162,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
-            {!result && this.renderMissed(this.forgetMissed)}
+            {!result && this.renderMissed(this.clearMissed)}
             <Content grayBg>
               {this.notice && <Notice text={this.notice} />}
               {this.hasSettings && (
@@ -174,7 +174,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
                 </MarkDirtyContext>
               )}
               <MemberReader
-                {...this.forReader}
+                {...this.readerProps}
                 reader={this.reader}
                 rules={viewModel}
                 tips={this.tips}

@@ -21,9 +21,9 @@ export interface DeskState<Result> {
 export const EMPTY_DESK = { isReady: true, result: null, missed: [] };
 
 /** For this long (ms) after a check-in the camera starts no other one, so that people can read the success. */
-const SHORTEST = 1000;
+const MIN_SUCCESS_TIME = 1000;
 /** If a member is read again this soon (ms) after the check-in, they are only walking past the reader. */
-const LEAVING = 60_000;
+const WALK_PAST_TIME = 60_000;
 
 /** The student ID, by which the staff can call a member. It is empty if the code has only an internal number. */
 export const visibleId = ({ entityId, checkInTypeOption }: ScannedId): string =>
@@ -35,8 +35,8 @@ export abstract class DeskPage<
   Props,
   PageState extends DeskState<{ kind: string }>,
 > extends AuthorizedScreen<PageSlice, Props, PageState> {
-  private pause?: ReturnType<typeof setTimeout>;
-  private stopWatching: ((() => void) | undefined)[] = [];
+  private resultTimer?: ReturnType<typeof setTimeout>;
+  private removeListeners: ((() => void) | undefined)[] = [];
   /** Operations that ended while another page covered the desk, each with the state at that time. */
   private deferredResults: [ExecutedAction, unknown][] = [];
   /** The ID that the desk has accepted last. `readAgain` lets the camera report the code of that ID once more. */
@@ -52,7 +52,7 @@ export abstract class DeskPage<
   /** The name or ID by which the staff know the member of a check-in. It is empty if they know none. */
   protected abstract nameOf(checkIn: ExecutedAction): string;
   /** How long (ms) a success is shown if nobody else comes. */
-  protected get pauseLength(): number {
+  protected get successDuration(): number {
     return 2000;
   }
 
@@ -67,19 +67,19 @@ export abstract class DeskPage<
     return this.isSending || (result !== null && result.kind !== 'success');
   }
   /** The desk's props for its `MemberReader`. */
-  protected get forReader() {
-    return { isReady: this.state.isReady, onRead: this.receive, onReady: this.start, onStop: this.stop };
+  protected get readerProps() {
+    return { isReady: this.state.isReady, onRead: this.handleScan, onReady: this.start, onStop: this.stop };
   }
 
   componentDidMount() {
     super.componentDidMount();
     const { navigation } = this.props;
-    this.stopWatching = [navigation?.addListener('blur', this.stop), navigation?.addListener('focus', this.resume)];
+    this.removeListeners = [navigation?.addListener('blur', this.stop), navigation?.addListener('focus', this.resume)];
   }
 
   componentWillUnmount() {
-    for (const stop of this.stopWatching) stop?.();
-    clearTimeout(this.pause);
+    for (const stop of this.removeListeners) stop?.();
+    clearTimeout(this.resultTimer);
     for (const [record] of this.deferredResults) this.reportUnsaved(record);
     super.componentWillUnmount();
   }
@@ -107,7 +107,7 @@ export abstract class DeskPage<
 
   /** Hides the last toast too, because it would cover the result. */
   protected show(result: PageState['result']) {
-    clearTimeout(this.pause);
+    clearTimeout(this.resultTimer);
     callHost('toast', toast => toast.hide());
     this.setState({ result } as PageState);
   }
@@ -117,7 +117,7 @@ export abstract class DeskPage<
   }
 
   /** Loads the view again, because the school may have corrected its rules for finding an ID on a card. */
-  protected renewRules(): void {
+  protected refetchRules(): void {
     this.props.pageStore.refetch(this.load);
   }
 
@@ -125,24 +125,24 @@ export abstract class DeskPage<
    * Handles a scanned ID, or a code or card without an ID. Returns true if that is settled. Otherwise the camera reports
    * the code again for as long as it sees it.
    */
-  private readonly receive = (read?: ScannedId, readAgain?: () => void): boolean => {
-    const isSuccessNew = readAgain && this.wasCheckedIn(this.current, SHORTEST);
+  private readonly handleScan = (read?: ScannedId, readAgain?: () => void): boolean => {
+    const isSuccessNew = readAgain && this.wasCheckedIn(this.current, MIN_SUCCESS_TIME);
     if (!this.isBusy && !isSuccessNew) {
-      this.serve(read, readAgain);
+      this.acceptScan(read, readAgain);
       return true;
     }
     // The member who is being served has shown the same code again.
     if (read?.entityId === this.current) return true;
     // A member who has just been checked in is still in front of the reader.
-    if (read && this.wasCheckedIn(read.entityId, LEAVING)) return false;
+    if (read && this.wasCheckedIn(read.entityId, WALK_PAST_TIME)) return false;
     // Everybody else has to come again.
-    this.miss(read ? visibleId(read) : t(`${TEXTS}.somebodyUnread`));
+    this.addMissed(read ? visibleId(read) : t(`${TEXTS}.somebodyUnread`));
     return false;
   };
 
-  private serve(read?: ScannedId, readAgain?: () => void) {
+  private acceptScan(read?: ScannedId, readAgain?: () => void) {
     this.closeResult();
-    if (!read) return this.renewRules();
+    if (!read) return this.refetchRules();
     this.current = read.entityId;
     this.readAgain = readAgain;
     this.setState(({ missed }) => ({ missed: missed.filter(one => one !== read.entityId) }));
@@ -150,16 +150,16 @@ export abstract class DeskPage<
   }
 
   /** As soon as the desk is free, it shows who has to come again. */
-  private miss(person: string) {
+  private addMissed(person: string) {
     if (!person) return;
     this.setState(({ missed }) => ({ missed: [...missed.filter(one => one !== person), person] }));
   }
   /** Asks a member to come again after a failed check-in. If the camera still sees the code, it reads it again by itself. */
-  protected askBack(person: string) {
-    this.miss(person);
+  protected askToComeAgain(person: string) {
+    this.addMissed(person);
     this.readAgain?.();
   }
-  protected readonly forgetMissed = () => this.setState({ missed: [] } as unknown as PageState);
+  protected readonly clearMissed = () => this.setState({ missed: [] } as unknown as PageState);
   protected renderMissed(onClose?: () => void) {
     const people = this.state.missed.join(', ');
     if (!people || this.isBusy) return null;
@@ -167,7 +167,7 @@ export abstract class DeskPage<
   }
 
   protected readonly closeResult = () => {
-    clearTimeout(this.pause);
+    clearTimeout(this.resultTimer);
     // The staff have closed the dialog before the member was checked in, so the same code may be read again.
     if (this.isBusy) this.readAgain?.();
     this.setState({ result: null } as PageState);
@@ -176,12 +176,12 @@ export abstract class DeskPage<
   protected showSuccess(result: PageState['result']) {
     this.checkedIn.set(this.current, Date.now());
     this.show(result);
-    this.pause = setTimeout(this.endPause, this.pauseLength);
+    this.resultTimer = setTimeout(this.closeAfterSwipe, this.successDuration);
   }
-  private readonly endPause = () => {
+  private readonly closeAfterSwipe = () => {
     // If the next card is being swiped, the dialog stays until the card is complete.
     const rest = remainingSwipeTime();
-    if (rest) this.pause = setTimeout(this.endPause, rest);
+    if (rest) this.resultTimer = setTimeout(this.closeAfterSwipe, rest);
     else this.closeResult();
   };
 

@@ -10,7 +10,7 @@ interface OfferDialogProps {
   title?: string;
   message: string;
   /** At most two buttons. With two of them, there is no "Cancel". */
-  ways: DialogAction[];
+  actions: DialogAction[];
   /** If given, the staff choose for which of these teams the member plays. */
   teams?: PlayingTeam[];
   /** The team that the staff have already chosen for this member. */
@@ -20,7 +20,7 @@ interface OfferDialogProps {
 }
 
 /** Why a member was not checked in, and what the staff can do about it. */
-export function OfferDialog({ title, message, ways, teams, isSending, onClose, ...props }: OfferDialogProps) {
+export function OfferDialog({ title, message, actions, teams, isSending, onClose, ...props }: OfferDialogProps) {
   const [teamId, choose] = useState(props.teamId);
   return (
     <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
@@ -56,12 +56,12 @@ export function OfferDialog({ title, message, ways, teams, isSending, onClose, .
         )}
       </Dialog.Body>
       <Dialog.Footer>
-        {ways.length < 2 && (
+        {actions.length < 2 && (
           <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
             {t(`${TEXTS}.Cancel`)}
           </Button>
         )}
-        {ways.map(({ text, onPress }, index) => (
+        {actions.map(({ text, onPress }, index) => (
           <LoadingButton
             key={text}
             full

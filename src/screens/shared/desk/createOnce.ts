@@ -19,9 +19,11 @@ export const createOnce =
   (...all) => {
     const args = all.slice(0, -2) as unknown as Args;
     const [onSuccess, onFailure] = all.slice(-2) as [OnSuccess<Reply>, OnFailure];
-    const makesNone = { isCreateAccounts: false, isAutomaticallyCreateAccounts: false };
-    const look = [...args.slice(0, -1), { ...(args.at(-1) as object), ...makesNone }] as unknown as Args;
+    const withoutNewAccount = { isCreateAccounts: false, isAutomaticallyCreateAccounts: false };
+    const checkInArgs = [...args.slice(0, -1), { ...(args.at(-1) as object), ...withoutNewAccount }] as unknown as Args;
     const find: Call<Reply | undefined> = (onFound, onFailed) =>
-      checkIn(...look, onFound, error => (NO_ACCOUNT.includes(error.code) ? onFound(undefined) : onFailed(error)));
+      checkIn(...checkInArgs, onFound, error =>
+        NO_ACCOUNT.includes(error.code) ? onFound(undefined) : onFailed(error),
+      );
     sendOnce('desk', JSON.stringify(args), (...ends) => create(...args, ...ends), find, onSuccess, onFailure);
   };

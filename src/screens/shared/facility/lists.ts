@@ -7,7 +7,7 @@ export const changeWhere = <T>(list: List<T>, fits: (entry: T) => boolean, chang
   (list ?? []).map(entry => (fits(entry) ? change(entry) : entry));
 
 /** Copies `fields` from the saved record to its entry in the list. A new record is added to the list. */
-export function save<T extends { id: Id }>(list: List<T>, saved: T, fields: (keyof T)[]): T[] {
+export function upsert<T extends { id: Id }>(list: List<T>, saved: T, fields: (keyof T)[]): T[] {
   const taken = Object.fromEntries(fields.map(field => [field, saved[field]]));
   const isSaved = (entry: T) => isSameId(entry.id, saved.id);
   if (!list?.some(isSaved)) return [...(list ?? []), saved];

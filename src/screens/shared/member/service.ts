@@ -16,7 +16,7 @@ import type {
 /** A member's answer whether they will come to a game, as the server stores it. */
 export type GameAttendanceStatus = 'Yes' | 'No' | 'Maybe';
 
-const ofTeam = (teamId: string, operation: string) => `/v3/me/teams/${encodeURIComponent(teamId)}/${operation}`;
+const teamPath = (teamId: string, operation: string) => `/v3/me/teams/${encodeURIComponent(teamId)}/${operation}`;
 const memberView = <View>(name: string, entityId: string) =>
   post<View>(`/v3/views/mobile/members/${name}`, { entityId, entityType: ENTITY_TYPE.MEMBER });
 
@@ -46,15 +46,15 @@ export const MembersService = {
     ),
     (teamID, gameID, gameType) => [`${teamID} ${gameType} ${gameID}`],
   ),
-  cancelJoinTeamRequest: endpoint((teamId: string) => post(ofTeam(teamId, 'requests/cancel'), {})),
-  resendJoinTeamRequest: endpoint((teamId: string) => post(ofTeam(teamId, 'requests/resend'), {})),
-  cancelTShirtLink: endpoint((teamId: string) => post(ofTeam(teamId, 'canceltshirtlink'), {})),
+  cancelJoinTeamRequest: endpoint((teamId: string) => post(teamPath(teamId, 'requests/cancel'), {})),
+  resendJoinTeamRequest: endpoint((teamId: string) => post(teamPath(teamId, 'requests/resend'), {})),
+  cancelTShirtLink: endpoint((teamId: string) => post(teamPath(teamId, 'canceltshirtlink'), {})),
   getPlayerInfo: endpoint((memberId: string) => memberView<PlayerInfoVm>('getTeamPlayerInfo', memberId)),
   getEventInfo: endpoint((memberId: string) => memberView<EventsView>('getEventsInfo', memberId)),
 };
 
 /** The operation that sends a member's answer whether they will come to a game. It runs separately for each team. */
-export const answeringForGame = () =>
+export const attendanceOperation = () =>
   operation(MembersService.updateGameAttendanceStatus, {
     target: teamId => teamId,
     args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),

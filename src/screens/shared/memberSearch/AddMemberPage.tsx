@@ -48,7 +48,7 @@ export abstract class AddMemberPage<
   }
 
   protected closeDialog = () => this.setState({ dialog: null });
-  protected tell = (text: () => string): ActionHandler => ({
+  protected resultHandlers = (text: () => string): ActionHandler => ({
     done: ({ memberId }) => {
       const { dialog } = this.state;
       // `memberId` is only set after the update of a student ID. Then a dialog about another member stays open.
@@ -59,16 +59,16 @@ export abstract class AddMemberPage<
   });
 
   /** Adds the person's name to a message about a new account, if the staff have started another search since. */
-  protected ofNewMember({ vo, target }: NewMember, text: string): string {
+  protected withMemberName({ vo, target }: NewMember, text: string): string {
     const { found } = this.props.pageStore.state;
     const isShown = !found || String(found.searchNumber) === target;
     return isShown ? text : `${memberName(vo)}: ${text}`;
   }
   protected showCreated = (creating: NewMember, text: string) =>
-    ToastHelper.success({ text: this.ofNewMember(creating, text), position: 'center' });
+    ToastHelper.success({ text: this.withMemberName(creating, text), position: 'center' });
   protected showNotCreated = (creating: NewMember) => {
     const error = creating.error!;
-    this.displayError({ ...error, message: this.ofNewMember(creating, error.message) });
+    this.displayError({ ...error, message: this.withMemberName(creating, error.message) });
   };
 
   protected readonly handleLoad: ActionHandler = {

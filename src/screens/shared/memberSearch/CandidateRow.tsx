@@ -8,7 +8,7 @@ import { Badge, Button, Text } from '@/ui/kit';
 import type { AddMemberTexts } from '../schoolForm/records';
 import type { MemberCandidate } from './records';
 
-interface WhoProps {
+interface MemberWithWaiverProps {
   texts: AddMemberTexts;
   member: MemberCandidate;
   /** Without it the waiver can't be opened. */
@@ -16,7 +16,7 @@ interface WhoProps {
 }
 
 /** A member, and when they last signed a waiver. */
-export function Who({ texts, member, onShowWaiver }: WhoProps) {
+export function MemberWithWaiver({ texts, member, onShowWaiver }: MemberWithWaiverProps) {
   const { photo, waiver } = member;
   const signedAt = dayjs(waiver?.signedDate || null);
   const content = waiver?.signed && waiver.content;
@@ -36,7 +36,7 @@ export function Who({ texts, member, onShowWaiver }: WhoProps) {
   );
 }
 
-interface CandidateRowProps extends WhoProps {
+interface CandidateRowProps extends MemberWithWaiverProps {
   sidAlias: string;
   onAdd: (member: MemberCandidate) => void;
   onUpdateSid: (member: MemberCandidate) => void;
@@ -47,7 +47,7 @@ interface CandidateRowProps extends WhoProps {
 export const CandidateRow = ({ sidAlias, onAdd, onUpdateSid, children, ...who }: CandidateRowProps) => (
   <View style={styles.row}>
     <View style={styles.line}>
-      <Who {...who} />
+      <MemberWithWaiver {...who} />
       {who.member.isAdded ? (
         <Badge success xs>
           <Text>{t(`${who.texts}.alreadyAdded`)}</Text>

@@ -46,8 +46,8 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
       label={label}
       placeholder={label}
       value={member[name]}
-      isWrong={!isValid}
-      isChecked={isChecked}
+      isInvalid={!isValid}
+      wasSubmitted={isChecked}
       returnKeyType="next"
       keyboardType={name === 'email' ? 'email-address' : undefined}
       onChangeText={text => change({ [name]: text })}

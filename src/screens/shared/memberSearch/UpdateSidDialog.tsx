@@ -4,7 +4,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Text } from '@/ui/kit';
 import type { AddMemberTexts } from '../schoolForm/records';
-import { Who } from './CandidateRow';
+import { MemberWithWaiver } from './CandidateRow';
 import type { MemberCandidate } from './records';
 
 interface UpdateSidDialogProps {
@@ -26,7 +26,7 @@ export function UpdateSidDialog({ texts, sidAlias, member, isSending, renderButt
         <Text>{t(`${texts}.updateSID`)}</Text>
       </Dialog.Header>
       <Dialog.Body style={{ gap: 8 }}>
-        <Who texts={texts} member={member} />
+        <MemberWithWaiver texts={texts} member={member} />
         <TextRow label={sidAlias} placeholder={sidAlias} value={sid} onChangeText={setSid} />
       </Dialog.Body>
       <Dialog.Footer style={{ flexDirection: 'column' }}>{renderButtons(sid)}</Dialog.Footer>

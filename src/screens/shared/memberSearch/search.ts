@@ -66,7 +66,7 @@ export const memberSearchHandlers = (prefix: string) => ({
  * an operation is the number of that search. If the staff have started another search before the reply arrives, the
  * new search stays open.
  */
-export const forNewMember = {
+export const newMemberOptions = {
   target: (...args: unknown[]) => String(args.at(-1)),
   done: <State extends MemberSearchState>(state: State, { start }: EndAction): State =>
     String(state.found?.searchNumber) === start.target ? { ...state, found: null } : state,

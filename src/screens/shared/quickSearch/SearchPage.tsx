@@ -10,7 +10,7 @@ import { SearchHeader } from '@/ui/components/frame/SearchHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Container } from '@/ui/kit';
-import type { Question, searchSlice } from './searchSlice';
+import type { SearchQuery, searchSlice } from './searchSlice';
 import type { QuickSearchItem } from './service';
 
 type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
@@ -54,13 +54,13 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
     super.componentWillUnmount();
   }
 
-  private ask = (question: Question, page = 1) =>
-    this.dispatch(this.slice.actions.searchAsync(this.props.userId!, question, page));
+  private loadPage = (searchQuery: SearchQuery, page = 1) =>
+    this.dispatch(this.slice.actions.searchAsync(this.props.userId!, searchQuery, page));
 
   /** Starts a new search with the current filters. */
   protected search(text: string) {
     clearTimeout(this.typing);
-    this.ask({ text: text.trim(), filters: this.props.pageStore.state.filters });
+    this.loadPage({ text: text.trim(), filters: this.props.pageStore.state.filters });
   }
 
   private get isWaiting() {
@@ -86,15 +86,15 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   };
 
   private loadMore = () => {
-    const { question, page } = this.props.pageStore.state;
-    if (question) this.ask(question, page + 1);
+    const { searchQuery, page } = this.props.pageStore.state;
+    if (searchQuery) this.loadPage(searchQuery, page + 1);
   };
 
   protected renderResults() {
-    const { question, found, hasMore } = this.props.localState;
-    const search = question ? this.progress('search') : undefined;
-    if (question && search?.error && found.length === 0) {
-      return <LoadFailure error={search.error} onRetry={() => this.ask(question)} />;
+    const { searchQuery, found, hasMore } = this.props.localState;
+    const search = searchQuery ? this.progress('search') : undefined;
+    if (searchQuery && search?.error && found.length === 0) {
+      return <LoadFailure error={search.error} onRetry={() => this.loadPage(searchQuery)} />;
     }
     if (search?.isDone && found.length === 0) {
       return <EmptyState text={this.noResultText} />;

@@ -12,14 +12,14 @@ import {
   type SearchKind,
 } from './service';
 
-export interface Question {
+export interface SearchQuery {
   text: string;
   filters: SearchFilters;
 }
 
 export interface SearchState extends SliceState {
   /** What was searched for. The next pages use this too. Null if there is no search. */
-  question: Question | null;
+  searchQuery: SearchQuery | null;
   found: QuickSearchItem[];
   /** The number of the last page that has loaded. */
   page: number;
@@ -29,7 +29,7 @@ export interface SearchState extends SliceState {
   filterItems: Partial<Record<keyof SearchFilters, SearchFilterOption[]>>;
 }
 
-const NOTHING = { question: null, found: [], page: 0, hasMore: false };
+const NOTHING = { searchQuery: null, found: [], page: 0, hasMore: false };
 const INITIAL_STATE: SearchState = { ...emptySlice(), ...NOTHING, filters: NO_FILTERS, filterItems: {} };
 
 /** The choices of each of these filters depend on the filter before it. */
@@ -70,14 +70,15 @@ export function searchSlice<More extends Record<string, Operation<any, any, any,
   { verb = kind, key = `screens.discover.${kind}` }: Names = {},
 ) {
   const search = query(
-    (memberId: string, { text, filters }: Question, page: number, ...callbacks) =>
+    (memberId: string, { text, filters }: SearchQuery, page: number, ...callbacks) =>
       quickSearch(kind, memberId, text, filters, page, ...callbacks),
     {
       types: `${key}.${verb}`,
-      args: (_memberId: string, question: Question, page: number) => ({ question, page }),
-      started: (state: SearchState, { question, page }) => (page === 1 ? { ...state, ...NOTHING, question } : state),
-      done: (state: SearchState, { data, start: { question, page } }) => {
-        if (state.question !== question) return state; // the user has emptied the list since
+      args: (_memberId: string, searchQuery: SearchQuery, page: number) => ({ searchQuery, page }),
+      started: (state: SearchState, { searchQuery, page }) =>
+        page === 1 ? { ...state, ...NOTHING, searchQuery } : state,
+      done: (state: SearchState, { data, start: { searchQuery, page } }) => {
+        if (state.searchQuery !== searchQuery) return state; // the user has emptied the list since
         const items = Array.isArray(data) ? data : [];
         return { ...state, found: [...state.found, ...items], page, hasMore: items.length === PAGE_SIZE };
       },

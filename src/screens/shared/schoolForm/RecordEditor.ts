@@ -4,26 +4,26 @@ import type { Id } from '../facility/records';
 
 /** A page that edits a record. Other staff may change the same record at the same time. */
 export abstract class RecordEditor<PageSlice extends Slice, Form> extends AuthorizedScreen<PageSlice> {
-  abstract entered: () => Form;
+  abstract getFormValues: () => Form;
   /** The form's content when it was loaded or last saved. Undefined until the page has loaded. */
-  protected known?: Form;
+  protected savedForm?: Form;
   /** The ID that a new record gets when it is saved. */
   protected savedId?: Id;
 
-  protected readonly loaded: ActionHandler = {
+  protected readonly loadHandlers: ActionHandler = {
     done: () => {
-      this.known = this.entered();
+      this.savedForm = this.getFormValues();
     },
   };
 
   protected send(save: (known: Form, entered: Form) => AppThunk): void {
-    this.sendEntered(save(this.known!, this.entered()));
+    this.submitForm(save(this.savedForm!, this.getFormValues()));
   }
 
   /** Closes the page, unless the user has entered more while the record was being saved. */
-  protected hasSaved(id: Id): void {
+  protected handleSaved(id: Id): void {
     this.savedId = id;
-    this.known = this.sent as Form;
+    this.savedForm = this.sent as Form;
     if (this.isAllSent()) this.goBack();
   }
 }

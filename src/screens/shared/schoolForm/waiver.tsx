@@ -111,8 +111,8 @@ export const WaiverQuestions = ({ texts, questions, answers, isChecked, onChange
         <TextRow
           value={answers[index] ?? ''}
           accessibilityLabel={question}
-          isWrong={!isFilled(answers[index])}
-          isChecked={isChecked}
+          isInvalid={!isFilled(answers[index])}
+          wasSubmitted={isChecked}
           autoCorrect
           autoCapitalize="sentences"
           returnKeyType="next"

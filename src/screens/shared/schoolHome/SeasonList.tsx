@@ -45,7 +45,10 @@ export function SeasonList<Season extends { key: string }>({
  * Adds the pinned header to a view with a `SeasonList`. Because of `memo`, the view isn't drawn again when its headers
  * have been measured.
  */
-export const pinned = <Props extends object, Season>(View: ComponentType<Props>, titleOf: (season: Season) => string) =>
+export const withPinnedHeaders = <Props extends object, Season>(
+  View: ComponentType<Props>,
+  titleOf: (season: Season) => string,
+) =>
   Object.assign(memo(View), {
     renderSection: ({ data }: StickySection<Season>) => <ListHeader text={titleOf(data)} />,
   });

@@ -57,10 +57,10 @@ export function SignUpForm<Inputs extends SignUpInputs>({
     setOnDetails(page === 'details');
     setChecked(false);
   };
-  const check = (problems: Problems, goOn: () => void) => {
+  const check = (problems: Problems, onValid: () => void) => {
     Keyboard.dismiss();
     setChecked(true);
-    if (!showFormErrors(problems)) goOn();
+    if (!showFormErrors(problems)) onValid();
   };
   const next = () => check(waiverProblems(vm, inputs, table), () => turnTo('details'));
   const submit = () => check(form.validate(inputs), () => form.onSubmit(inputs));

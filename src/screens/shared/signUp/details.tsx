@@ -38,8 +38,8 @@ export function PersonalFields({ vm, inputs, onChange, isChecked, table }: SignU
         <TextRow
           label={t(SIGN_UP_TEXTS[table].emailOnFile)}
           placeholder={t(SIGN_UP_TEXTS[table].emailPlaceHolder)}
-          isWrong={!!problems.email}
-          isChecked={isChecked}
+          isInvalid={!!problems.email}
+          wasSubmitted={isChecked}
           keyboardType="email-address"
           value={inputs.email}
           onChangeText={email => onChange({ email })}
@@ -50,8 +50,8 @@ export function PersonalFields({ vm, inputs, onChange, isChecked, table }: SignU
           <TextRow
             label={sid.label}
             placeholder={t(SIGN_UP_TEXTS[table].sidPlaceHolder, { label: sid.label })}
-            isWrong={!!problems.sid}
-            isChecked={isChecked}
+            isInvalid={!!problems.sid}
+            wasSubmitted={isChecked}
             value={inputs.sid}
             onChangeText={value => onChange({ sid: value })}
           />
@@ -102,8 +102,8 @@ export function ContactSection(props: SignUpPart & { children?: ReactNode }) {
       <TextRow
         label={t(SIGN_UP_TEXTS[table].phoneNumber)}
         placeholder="201-555-5555"
-        isWrong={!!detailProblems(vm, inputs, table).phone}
-        isChecked={isChecked}
+        isInvalid={!!detailProblems(vm, inputs, table).phone}
+        wasSubmitted={isChecked}
         keyboardType="number-pad"
         value={inputs.phone}
         onChangeText={text => onChange({ phone: formatPhone(text, inputs.phone) })}

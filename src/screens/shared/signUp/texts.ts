@@ -40,7 +40,7 @@ const sharedTexts = (table: typeof CREATE | typeof JOIN | SessionTable) =>
     waiver: `${table}.waiver`,
     remindTime: `${table}.remindTime`,
   }) as const;
-const ofSession = (table: SessionTable): SignUpTexts => ({
+const sessionTexts = (table: SessionTable): SignUpTexts => ({
   ...sharedTexts(table),
   acceptTerms: `${table}.acceptTermNote`,
   instructions: `${table}.participantInstructions`,
@@ -117,8 +117,8 @@ export const SIGN_UP_TEXTS = {
     validPhone: `${FREE_AGENT}.ValidePhoneNumber`,
     allowMessages: `${FREE_AGENT}.AllowUpdatesMessage`,
   },
-  'screens.fitness.registerSession': ofSession('screens.fitness.registerSession'),
-  'screens.reservation.registerSession': ofSession('screens.reservation.registerSession'),
+  'screens.fitness.registerSession': sessionTexts('screens.fitness.registerSession'),
+  'screens.reservation.registerSession': sessionTexts('screens.reservation.registerSession'),
 } satisfies Record<string, SignUpTexts>;
 
 export type SignUpTable = keyof typeof SIGN_UP_TEXTS;

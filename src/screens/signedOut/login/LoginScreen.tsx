@@ -28,7 +28,7 @@ import { LoginButtons } from './LoginButtons';
 const { app } = Routes;
 const REGISTER_DELAY = 500;
 /** Gives the page time to draw the form before the first request. */
-const FORM_FIRST = 50;
+const FIRST_LOAD_DELAY = 50;
 /** The school decides which buttons there are. If it fails to load, it is requested again while the page is visible. */
 const SCHOOL_RETRY = 10_000;
 
@@ -57,7 +57,7 @@ interface State {
   /** An error of Facebook's or Apple's sign-in, before our server was asked. */
   vendorError?: { message?: string };
   /** The error that has led to the registration. It isn't shown any more, because the user may have an account now. */
-  passedOn?: ApiError;
+  errorBeforeRegistration?: ApiError;
 }
 
 class Login extends UnauthorizedScreen<typeof login, object, State> {
@@ -68,7 +68,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.timer = setTimeout(() => this.reload(), FORM_FIRST);
+    this.timer = setTimeout(() => this.reload(), FIRST_LOAD_DELAY);
   }
 
   componentWillUnmount() {
@@ -129,8 +129,8 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   /** Stays while a link's sign-in is running. Pages that open before its end would belong to the former member. */
   protected leaveIfSignedIn() {
     const { executedActions } = this.props.pageStore.state;
-    const isAsking = LINK_SIGN_INS.some(name => executedActions[login.types[name]]?.isExecuting);
-    if (!isAsking) super.leaveIfSignedIn();
+    const isSigningInByLink = LINK_SIGN_INS.some(name => executedActions[login.types[name]]?.isExecuting);
+    if (!isSigningInByLink) super.leaveIfSignedIn();
   }
 
   private signInByLink = ({ email, token, expiration }: CallUpParam) => {
@@ -157,7 +157,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     if (error?.code !== CODES.ACCOUNT_NOT_EXIST) return false;
     const email = this.form.current?.values.email;
     setTimeout(() => {
-      this.setState({ passedOn: error });
+      this.setState({ errorBeforeRegistration: error });
       NavigationService.navigateToPage(app.register, { accountNotExist: true, email });
     }, REGISTER_DELAY);
     return true;
@@ -185,10 +185,10 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     }
   };
 
-  private signInWithVendor = async (ask: () => Promise<(() => void) | undefined>) => {
+  private signInWithVendor = async (requestSignIn: () => Promise<(() => void) | undefined>) => {
     this.setState({ vendorError: undefined });
     try {
-      (await ask())?.();
+      (await requestSignIn())?.();
     } catch (vendorError) {
       this.setState({ vendorError: vendorError as Error });
     }
@@ -214,8 +214,9 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   private get error() {
     const attempts = ([...SIGN_INS, 'sendLoginMail'] as const).map(name => this.progress(name));
     const newest = attempts.reduce((one, other) => ((other?.runNumber ?? 0) > (one?.runNumber ?? 0) ? other : one));
-    const isTold = newest === this.progress('sendLoginMail') || newest?.error === this.state.passedOn;
-    return this.state.vendorError ?? (isTold ? null : newest?.error);
+    const isShownElsewhere =
+      newest === this.progress('sendLoginMail') || newest?.error === this.state.errorBeforeRegistration;
+    return this.state.vendorError ?? (isShownElsewhere ? null : newest?.error);
   }
 
   render() {

@@ -10,7 +10,7 @@ import type { GuestReply, SignInReply } from '@/core/session/session';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { AppleSignInRecord } from '@/platform/appleSignIn';
-import { type NetworkItem, NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
+import { type NetworkItem, NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, schoolHandlerFor } from '../schools';
 
 /** The `type` of the reply to an e-mail address and password. With any other value, a member is signed in. */
 export const LoginReplyType = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
@@ -111,7 +111,7 @@ export const login = defineSlice(
       received: (reply, dispatch) => dispatch(SessionActions.viewAsGuest(reply)),
     }),
   },
-  { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.login) },
+  { [SWITCH_NETWORK_ITEM]: schoolHandlerFor(Routes.app.login) },
   { prefix: 'screens.login' },
 );
 

@@ -46,7 +46,7 @@ class NetworkSelector extends BaseScreen<typeof networkSelector, object, { searc
 
   private searchTyped = () => {
     const { searchValue } = this.state;
-    if (searchValue !== this.props.localState.searched) this.search(searchValue);
+    if (searchValue !== this.props.localState.searchedText) this.search(searchValue);
   };
 
   private clear = () => {
@@ -55,8 +55,8 @@ class NetworkSelector extends BaseScreen<typeof networkSelector, object, { searc
   };
 
   private loadMore = () => {
-    const { searched, networkPageIndex } = this.props.localState;
-    this.dispatch(networkSelector.actions.getNetworkNextPageAsync(searched, networkPageIndex + 1, PAGE_SIZE));
+    const { searchedText, networkPageIndex } = this.props.localState;
+    this.dispatch(networkSelector.actions.getNetworkNextPageAsync(searchedText, networkPageIndex + 1, PAGE_SIZE));
   };
 
   private choose = (school: NetworkItem) => {
@@ -67,7 +67,7 @@ class NetworkSelector extends BaseScreen<typeof networkSelector, object, { searc
   };
 
   render() {
-    const { networkList, networkTotalCount, searched } = this.props.localState;
+    const { networkList, networkTotalCount, searchedText } = this.props.localState;
     const search = this.progress('getNetworkList');
     const isEmpty = networkList.length === 0 && !search?.isExecuting;
     return (
@@ -82,10 +82,10 @@ class NetworkSelector extends BaseScreen<typeof networkSelector, object, { searc
         />
         {isEmpty && search?.error && (
           <View style={styles.message}>
-            <LoadFailure error={search.error} onRetry={() => this.search(searched)} />
+            <LoadFailure error={search.error} onRetry={() => this.search(searchedText)} />
           </View>
         )}
-        {isEmpty && search?.isDone && searched !== '' && (
+        {isEmpty && search?.isDone && searchedText !== '' && (
           <View style={styles.message}>
             <EmptyState text={t('components.ui.modalPicker.noResult')} />
           </View>

@@ -21,7 +21,7 @@ const NetworkSelectorService = {
 const INITIAL_STATE = {
   ...emptySlice(),
   /** The text whose results are shown. The next page of results needs it, because the user may have typed on. */
-  searched: '',
+  searchedText: '',
   networkList: [] as NetworkItem[],
   networkTotalCount: 0,
   networkPageIndex: 0,
@@ -39,7 +39,7 @@ export const networkSelector = defineSlice('screens.network.networkSelector', IN
   getNetworkList: query(NetworkSelectorService.getNetworkList, {
     skipsAccountCheck: true,
     args,
-    started: (state: State, { q }) => ({ ...state, searched: q, networkList: [], networkTotalCount: 0 }),
+    started: (state: State, { q }) => ({ ...state, searchedText: q, networkList: [], networkTotalCount: 0 }),
     done: (state, { data }) => ({ ...state, networkList: data.networkList ?? [], ...pageOf(data) }),
   }),
   getNetworkNextPage: operation(NetworkSelectorService.getNetworkList, {
@@ -47,7 +47,7 @@ export const networkSelector = defineSlice('screens.network.networkSelector', IN
     skipsAccountCheck: true,
     args,
     done: (state: State, { data, start }) =>
-      start.q === state.searched && start.pageNdx === state.networkPageIndex + 1
+      start.q === state.searchedText && start.pageNdx === state.networkPageIndex + 1
         ? { ...state, networkList: [...state.networkList, ...(data.networkList ?? [])], ...pageOf(data) }
         : state,
   }),

@@ -75,16 +75,21 @@ class Register extends UnauthorizedScreen<typeof register> {
   readonly routeName = app.register;
   private readonly form = createRef<FieldForm>();
   /** The user has tapped "Next", and all values are valid. The second step opens when both replies have arrived. */
-  private isGoingOn = false;
+  private isSubmitting = false;
 
-  private handOver = () => {
+  private openSecondStep = () => {
     const vm = this.record('getVM');
     const schools = this.record('getMatchedSchool');
-    if (!this.isGoingOn || !vm?.isDone || !schools?.isDone) return;
-    this.isGoingOn = false;
+    if (!this.isSubmitting || !vm?.isDone || !schools?.isDone) return;
+    this.isSubmitting = false;
     const userInfo = this.form.current?.values as any;
-    const { left } = registerDraft.get() ?? {};
-    registerDraft.set({ userInfo, vm: vm.data, matchedNetworkList: schools.data?.matchedNetworkList ?? [], left });
+    const { secondStep } = registerDraft.get() ?? {};
+    registerDraft.set({
+      userInfo,
+      vm: vm.data,
+      matchedNetworkList: schools.data?.matchedNetworkList ?? [],
+      secondStep,
+    });
     NavigationService.navigateToPage(app.registerDetail);
   };
 
@@ -94,14 +99,14 @@ class Register extends UnauthorizedScreen<typeof register> {
   }
 
   private handleFailure = ({ error }: ExecutedAction) => {
-    if (!this.isGoingOn) return;
-    this.isGoingOn = false;
+    if (!this.isSubmitting) return;
+    this.isSubmitting = false;
     ToastHelper.danger({ text: error?.message, duration: 3000 });
   };
 
   actionHandlers = createHandlers(register, {
-    getVM: { done: this.handOver, error: this.handleFailure },
-    getMatchedSchool: { done: this.handOver, error: this.handleFailure },
+    getVM: { done: this.openSecondStep, error: this.handleFailure },
+    getMatchedSchool: { done: this.openSecondStep, error: this.handleFailure },
   });
 
   componentDidMount() {
@@ -121,8 +126,8 @@ class Register extends UnauthorizedScreen<typeof register> {
     super.componentWillUnmount();
   }
 
-  private goOn = ({ email = '' }: Record<string, string>) => {
-    this.isGoingOn = true;
+  private submit = ({ email = '' }: Record<string, string>) => {
+    this.isSubmitting = true;
     if (this.record('getVM')?.error) this.reload();
     this.dispatch(register.actions.getMatchedSchoolAsync(email));
   };
@@ -142,7 +147,7 @@ class Register extends UnauthorizedScreen<typeof register> {
           initialValues={accountNotExist ? { email } : undefined}
           onPicture={!AppConfig.IS_WHITE_BACKGROUND}
           isBusy={isBusy}
-          onSubmit={this.goOn}
+          onSubmit={this.submit}
         />
         <LoadingButton
           full

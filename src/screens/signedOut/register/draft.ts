@@ -7,7 +7,7 @@ export interface RegisterDraft {
   vm: RegisterVm;
   matchedNetworkList: NetworkItem[];
   /** The second step, as the user left it to return to the first one. `vm` is missing if the form was still loading. */
-  left?: { school: NetworkItem; matchedNetworkList: NetworkItem[]; vm?: RegisterVm; choices: Choices };
+  secondStep?: { school: NetworkItem; matchedNetworkList: NetworkItem[]; vm?: RegisterVm; choices: Choices };
 }
 
 let draft: RegisterDraft | undefined;

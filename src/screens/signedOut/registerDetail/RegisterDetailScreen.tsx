@@ -47,8 +47,10 @@ const isPortalOnly = (school: NetworkItem) => hasSingleSignOn(school) && !school
  * The school that was chosen before the user returned to the first step. It is dropped if the e-mail address now
  * matches other schools.
  */
-const chosenBefore = ({ left, matchedNetworkList }: RegisterDraft) =>
-  left && schoolIdOf(left.school) && isEqual(left.matchedNetworkList, matchedNetworkList) ? left.school : undefined;
+const chosenBefore = ({ secondStep, matchedNetworkList }: RegisterDraft) =>
+  secondStep && schoolIdOf(secondStep.school) && isEqual(secondStep.matchedNetworkList, matchedNetworkList)
+    ? secondStep.school
+    : undefined;
 
 /** The second step of the registration: the school and its questions. */
 class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, State> {
@@ -60,7 +62,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
 
   state: State = {
     vm: this.draft?.vm,
-    choices: firstChoices(this.draft?.vm ?? { statusList: [] }, this.draft?.left?.choices),
+    choices: firstChoices(this.draft?.vm ?? { statusList: [] }, this.draft?.secondStep?.choices),
     refusal: null,
     isChoosingSchool:
       !AppConfig.IS_PREMIUM_APP && !this.chosenBefore && (this.draft?.matchedNetworkList.length ?? 0) > 1,
@@ -119,9 +121,10 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     super.componentDidUpdate(before);
     const { id } = this.props.localState.selectNetworkItem;
     if (!this.draft || before.localState.selectNetworkItem.id === id) return;
-    const { left } = this.draft;
-    this.draft.left = undefined;
-    if (left?.vm && left.school.id === id) return this.setState({ vm: left.vm, choices: left.choices });
+    const { secondStep } = this.draft;
+    this.draft.secondStep = undefined;
+    if (secondStep?.vm && secondStep.school.id === id)
+      return this.setState({ vm: secondStep.vm, choices: secondStep.choices });
     // Remove the old school's form at once. Otherwise its answers could be sent to the new school.
     this.setState({ vm: undefined });
     clearTimeout(this.schoolTimer);
@@ -135,7 +138,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     const { pageStore, localState } = this.props;
     if (this.draft) {
       const { matchedNetworkList } = this.draft;
-      this.draft.left = { school: localState.selectNetworkItem, matchedNetworkList, vm, choices };
+      this.draft.secondStep = { school: localState.selectNetworkItem, matchedNetworkList, vm, choices };
     }
     // If the user has gone back before the reply arrives, the account is still created. So tell them.
     pageStore.listener = {

@@ -2,7 +2,7 @@ import { commonView } from '@/core/commonView';
 import { Routes } from '@/core/navigation/Routes';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import { RegisterService, type RegisterVm } from '../register/service';
-import { NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
+import { NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, schoolHandlerFor } from '../schools';
 
 const INITIAL_STATE = {
   ...emptySlice<RegisterVm>(),
@@ -20,6 +20,6 @@ export const registerDetail = defineSlice(
     createAccount: operation(RegisterService.createAccount, { args: ({ networkId }) => ({ networkId }) }),
     resendActivateEmail: operation(RegisterService.resendActivateEmail),
   },
-  { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.registerDetail) },
+  { [SWITCH_NETWORK_ITEM]: schoolHandlerFor(Routes.app.registerDetail) },
   { prefix: 'screens.registerDetail' },
 );

@@ -174,9 +174,9 @@ test("loads the school's form again when a guest's session ends", async () => {
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } }));
   await chooseSchool('a');
   await waitForDebounce();
-  const asked = forms().length;
+  const requestCount = forms().length;
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
-  expect(forms()).toHaveLength(asked + 1);
+  expect(forms()).toHaveLength(requestCount + 1);
   await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
   screen.getByLabelText('Shoes');
 });

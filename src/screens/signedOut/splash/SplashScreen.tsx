@@ -23,7 +23,7 @@ const FAILURE_DELAY = 5000;
 class Splash extends BaseScreen<typeof splash> {
   readonly routeName = app.splash;
   private stopListening?: () => void;
-  private isTellingFailure = false;
+  private isShowingError = false;
   /**
    * Whether the navigator has reported this page. If start-up ends earlier, it must wait, or the next page opens twice.
    */
@@ -31,7 +31,7 @@ class Splash extends BaseScreen<typeof splash> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.stopListening = this.props.navigation?.addListener('focus', this.leadOn);
+    this.stopListening = this.props.navigation?.addListener('focus', this.openNextPage);
     analytics.init();
     AppFeedbackHelper.log();
     this.dispatch(splash.actions.loadStoredSessionAsync());
@@ -56,14 +56,14 @@ class Splash extends BaseScreen<typeof splash> {
 
   private handleFailure = (record: ExecutedAction) => {
     this.displayActionError(record);
-    this.isTellingFailure = true;
+    this.isShowingError = true;
     setTimeout(() => {
-      this.isTellingFailure = false;
-      this.leadOn();
+      this.isShowingError = false;
+      this.openNextPage();
     }, FAILURE_DELAY);
   };
 
-  private goOnWithoutSettings = (record: ExecutedAction) => {
+  private continueWithoutSettings = (record: ExecutedAction) => {
     this.handleFailure(record);
     keepLoadingSettings();
   };
@@ -82,18 +82,18 @@ class Splash extends BaseScreen<typeof splash> {
   actionHandlers = createHandlers(splash, {
     loadStoredSession: {
       done: () => this.dispatch(splash.actions.loadAppAsync()),
-      error: this.goOnWithoutSettings,
+      error: this.continueWithoutSettings,
     },
-    loadApp: { done: this.loadPortal, error: this.goOnWithoutSettings },
+    loadApp: { done: this.loadPortal, error: this.continueWithoutSettings },
     loadScreenView: { done: this.handlePortal, error: this.handleFailure },
     loadExtraInfo: { done: () => this.leave(), error: this.handleFailure },
   });
 
   /** Opens the next page if start-up has ended and this page is visible. */
-  private leadOn = () => {
+  private openNextPage = () => {
     this.isShown = true;
     const isBusy = Object.values(this.props.pageStore.state.executedActions).some(({ isExecuting }) => isExecuting);
-    if (!isBusy && !this.isTellingFailure && this.props.navigation?.isFocused()) this.leave();
+    if (!isBusy && !this.isShowingError && this.props.navigation?.isFocused()) this.leave();
   };
 
   /**

@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
-import { Who } from '../../shared/memberSearch/CandidateRow';
+import { MemberWithWaiver } from '../../shared/memberSearch/CandidateRow';
 import { type MemberCandidate, WaiverOption } from '../../shared/memberSearch/records';
 import { WaiverChoice } from '../../shared/memberSearch/WaiverChoice';
 import { JerseyChoice } from '../JerseyChoice';
@@ -31,7 +31,7 @@ export function AddDialog({ vm, member, isSending, onAdd, onClose, children }: A
         <Text>{t(`${TEXTS}.areYouSureRoAdd`)}</Text>
       </Dialog.Header>
       <Dialog.Body style={{ gap: 8 }}>
-        <Who texts={TEXTS} member={member} />
+        <MemberWithWaiver texts={TEXTS} member={member} />
         <WaiverChoice texts={TEXTS} value={waiverOption} onChange={setWaiverOption} />
         {vm.useJerseyNumbers && (
           <JerseyChoice

@@ -16,7 +16,14 @@ import { askAboutPayment } from '../../shared/memberSearch/paymentChecks';
 import type { MemberCandidate, SearchCriteria } from '../../shared/memberSearch/records';
 import { searchHandler } from '../../shared/memberSearch/search';
 import { AddDialog } from './AddDialog';
-import { type AddPlayerResult, type AddPlayerVO, addPlayer, type CreateMemberVO, isAnswer, isTakenIn } from './actions';
+import {
+  type AddPlayerResult,
+  type AddPlayerVO,
+  addPlayer,
+  type CreateMemberVO,
+  hasResultLists,
+  wasAdded,
+} from './actions';
 import { JoinedTeams } from './JoinedTeams';
 import { NewPlayerForm } from './NewPlayerForm';
 
@@ -32,14 +39,14 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   private isNomad?: boolean;
   private readonly question = createRef<CommonModal>();
 
-  private added = this.tell(() => t(`${TEXTS}.addPlayerSuccess`));
+  private addedHandlers = this.resultHandlers(() => t(`${TEXTS}.addPlayerSuccess`));
 
   private handleAdded = (adding: ExecutedAction<AddPlayerResult | null, { vo: AddPlayerVO }>, state: unknown) => {
-    if (!isAnswer(adding.data)) return this.displayError(savedButUnreadable());
+    if (!hasResultLists(adding.data)) return this.displayError(savedButUnreadable());
     const { ineligiblePlayers, notAllowJoinPlayers, joinAsNomadPlayers } = adding.data;
-    if (ineligiblePlayers?.length) this.askToGoOn(adding.vo, t(`${TEXTS}.ineligbleAlert`));
-    else if (isTakenIn(adding.data, adding.vo)) this.added.done?.(adding, state);
-    else this.askToGoOn(adding.vo, notAllowJoinPlayers?.[0]?.errorMsg, joinAsNomadPlayers);
+    if (ineligiblePlayers?.length) this.askToAddAnyway(adding.vo, t(`${TEXTS}.ineligbleAlert`));
+    else if (wasAdded(adding.data, adding.vo)) this.addedHandlers.done?.(adding, state);
+    else this.askToAddAnyway(adding.vo, notAllowJoinPlayers?.[0]?.errorMsg, joinAsNomadPlayers);
   };
 
   /** Sends the user's answer together with everything that was sent before. */
@@ -66,7 +73,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
       this.showNotCreated(creating);
       return;
     }
-    showAlert(t(`${TEXTS}.continue`), this.ofNewMember(creating, message), [
+    showAlert(t(`${TEXTS}.continue`), this.withMemberName(creating, message), [
       code === CODES.SID_NOT_IN_SHEET ? answer('addToSheet', 1) : answer('UpdateIDSheet', 2),
       answer('ignore', 3),
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
@@ -81,7 +88,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
       done: creating => this.showCreated(creating, t(`${TEXTS}.createSuccess`)),
       error: this.handleNotCreated,
     },
-    updateSID: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),
+    updateSID: this.resultHandlers(() => t(`${TEXTS}.sidUpdateSuccess`)),
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.teamId, ENTITY_TYPE.TEAM));
@@ -94,7 +101,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     this.dispatch(actions.createMemberAsync(vo, searchNumber));
 
   /** Asks whether to ignore the league's restrictions. The dialog stays open under the question, with its entries. */
-  private askToGoOn(vo: AddPlayerVO, markup?: string, nomads?: { name: string }[] | null) {
+  private askToAddAnyway(vo: AddPlayerVO, markup?: string, nomads?: { name: string }[] | null) {
     this.question.current?.show({
       confirmButtonText: t(`${TEXTS}.add`),
       showCancelButton: true,

@@ -114,11 +114,11 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     }
   };
 
-  entered = () => this.state;
+  getFormValues = () => this.state;
   private suspend = () => {
     const { scope, memberTeamId, ...form } = this.state;
     const { schoolId } = this.props.localState.viewModel!;
-    this.sendEntered(
+    this.submitForm(
       actions.suspendMemberAsync({
         ...form,
         ...(this.memberTeams ? teamScope(memberTeamId) : scopeOf(scope, schoolId)),

@@ -35,9 +35,9 @@ const prefix = 'screens.team.addSuspension';
 const INITIAL_STATE = emptySlice<AddSuspensionViewModel>();
 
 /** Loads a picker's options, which depend on the choice above it. The record of each run keeps its options. */
-const options = (path: string, about: string) =>
+const options = (path: string, idName: string) =>
   query(
-    endpoint((id: string) => get<Option[] | null>(`/v3/teams/${path}ForAddSuspensionView`, { [about]: id })),
+    endpoint((id: string) => get<Option[] | null>(`/v3/teams/${path}ForAddSuspensionView`, { [idName]: id })),
     { target: id => id },
   );
 const sportTypes = (name: string): [string, string, string] => [

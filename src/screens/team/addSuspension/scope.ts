@@ -27,20 +27,20 @@ export const EVERYTHING: ScopeChoices = {
   classId: '',
 };
 
-const of = (suspensionFromType: number, suspensionFromId: string): SuspensionScope => ({
+const createScope = (suspensionFromType: number, suspensionFromId: string): SuspensionScope => ({
   suspensionFromType,
   suspensionFromId,
 });
 
-export const teamScope = (teamId: string) => of(FromType.Team, teamId);
+export const teamScope = (teamId: string) => createScope(FromType.Team, teamId);
 
 /** The narrowest choice counts. */
 export function scopeOf({ program, sportId, leagueId, teamId, classId }: ScopeChoices, schoolId: string) {
-  if (program === Program.Everything) return of(program, '');
+  if (program === Program.Everything) return createScope(program, '');
   if (teamId) return teamScope(teamId);
-  if (leagueId) return of(FromType.League, leagueId);
-  if (sportId) return of(FromType.Sport, sportId);
-  return classId ? of(FromType.FitnessClass, classId) : of(program, schoolId);
+  if (leagueId) return createScope(FromType.League, leagueId);
+  if (sportId) return createScope(FromType.Sport, sportId);
+  return classId ? createScope(FromType.FitnessClass, classId) : createScope(program, schoolId);
 }
 
 /** A picker that narrows down the scope, and the list of its options. */

@@ -29,7 +29,7 @@ const FIELDS = [
 class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   readonly routeName = app.team.challengeTeam;
 
-  private leaveWith = (text: TextKey): ActionHandler => ({
+  private resultHandlers = (text: TextKey): ActionHandler => ({
     done: () => {
       ToastHelper.success({ text: t(text), position: 'center' });
       this.goBackAfter();
@@ -37,8 +37,8 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     error: this.showError,
   });
   actionHandlers = createHandlers(challengeTeam, {
-    sendChallengeRequest: this.leaveWith(`${TEXTS}.sendChallengeSuccess`),
-    handleChallengeRequest: this.leaveWith(`${TEXTS}.operateSuccessful`),
+    sendChallengeRequest: this.resultHandlers(`${TEXTS}.sendChallengeSuccess`),
+    handleChallengeRequest: this.resultHandlers(`${TEXTS}.operateSuccessful`),
   });
 
   private get isNew() {
@@ -60,7 +60,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     }
   };
 
-  entered = () => this.props.pageStore.state.viewModel;
+  getFormValues = () => this.props.pageStore.state.viewModel;
   private send = () => {
     const { initiatorTeamId, acceptorTeamId } = this.navParams;
     const { availabilityInfo, contactInfo } = this.props.pageStore.state.viewModel!;
@@ -70,13 +70,13 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
       ...(initiatorTeamId && acceptorTeamId ? [] : [t(`${TEXTS}.invalidParameters`)]),
       ...FIELDS.filter(({ field }) => !challenge[field].trim()).map(({ missing }) => t(missing)),
     ];
-    if (!showFormErrors(problems)) this.sendEntered(actions.sendChallengeRequestAsync(challenge));
+    if (!showFormErrors(problems)) this.submitForm(actions.sendChallengeRequestAsync(challenge));
   };
 
   private answer = (action: HandleChallengeRequestVO['action'], type: HandleChallengeRequestVO['type']) => () => {
     const { challengeId, initiatorTeamId, acceptorTeamId: teamId } = this.navParams;
     const ownTeamId = this.isReceived ? teamId : initiatorTeamId;
-    this.sendEntered(actions.handleChallengeRequestAsync({ challengeId, teamId, action, type }, ownTeamId));
+    this.submitForm(actions.handleChallengeRequestAsync({ challengeId, teamId, action, type }, ownTeamId));
   };
 
   private openChat = () =>

@@ -36,7 +36,7 @@ const prefix = 'screens.team.challengeTeam';
 const INITIAL_STATE = emptySlice<ChallengeVO>();
 type State = typeof INITIAL_STATE;
 
-const takeView = (state: State, { data: { viewModel } }: { data: ChallengeView }): State => ({
+const storeView = (state: State, { data: { viewModel } }: { data: ChallengeView }): State => ({
   ...state,
   viewModel,
 });
@@ -75,13 +75,13 @@ export const challengeTeam = defineSlice(
         const body = { entityId, entityType, initiatorTeamId, acceptorTeamId };
         return post<ChallengeView>('/v3/views/mobile/teams/initialchallengeteam', body);
       }),
-      { done: takeView },
+      { done: storeView },
     ),
     loadChallengeRequestView: query(
       endpoint((entityId: Id, entityType: string, challengeId: Id) =>
         post<ChallengeView>('/v3/views/mobile/teams/getchallengeteam', { entityId, entityType, challengeId }),
       ),
-      { done: takeView },
+      { done: storeView },
     ),
     handleChallengeRequest: operation(answerChallenge, {
       args: vo => ({ vo }),

@@ -88,7 +88,7 @@ test("sends the divisions and the colours in the captain's order", () => {
 
 test('replaces the form with the new team, and opens the payment page when a fee is due', () => {
   const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
-  const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const { refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
   const url = encodeURIComponent('https://pay.test/?orderid=1&redirectPageType=TeamUnavailability&teamId=t9');
@@ -99,14 +99,14 @@ test('replaces the form with the new team, and opens the payment page when a fee
     needReset: true,
     routeParam: { teamId: 't9', needReset: true },
   };
-  expect(go.mock.calls).toEqual([
+  expect(navigate.mock.calls).toEqual([
     ['APP_ME_MAKE_PAYMENT', expect.objectContaining({ url, networkId: 'n1', successNavObj: times, failNavObj: times })],
   ]);
 });
 
 test('shows why the server refuses, and replaces the form with the team when it is created', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  const go = jest
+  const navigate = jest
     .spyOn(NavigationService, 'replacePage')
     .mockReset()
     .mockImplementation(() => {});
@@ -116,7 +116,7 @@ test('shows why the server refuses, and replaces the form with the team when it 
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'The division is full.' }));
   press('Create Team');
   act(() => sent()[1]![2]?.({ teamId: 't9' }));
-  expect(go.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
+  expect(navigate.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
 test('does not create a team again when it exists although the reply was lost', () => {

@@ -42,8 +42,8 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   protected get schoolId() {
     return this.navParams.schoolId;
   }
-  protected openHome(news?: AfterSignUp) {
-    const params = { id: this.navParams.leagueId, needReset: true, ...news };
+  protected openHome(afterSignUp?: AfterSignUp) {
+    const params = { id: this.navParams.leagueId, needReset: true, ...afterSignUp };
     NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }
 
@@ -108,8 +108,8 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
           <TextRow
             label={promptFor}
             placeholder={t(`${TEXTS}.teamNamePlaceHolder`)}
-            isWrong={!isFilled(inputs.teamName)}
-            isChecked={isChecked}
+            isInvalid={!isFilled(inputs.teamName)}
+            wasSubmitted={isChecked}
             editable={canEditTeamName}
             value={inputs.teamName}
             onChangeText={teamName => onChange({ teamName })}

@@ -33,8 +33,8 @@ function save(
 ) {
   const ranked = divisionPreferenceList ?? [];
   const vo = { divisionPreferences: ranked.map(({ id }) => id), teamId };
-  const take = (isSaved: unknown) => onSuccess(isSaved ? ranked : undefined);
-  ApiService.post(path(teamId, 'updatedivisionrank'), vo, take, onFailure);
+  const returnSaved = (isSaved: unknown) => onSuccess(isSaved ? ranked : undefined);
+  ApiService.post(path(teamId, 'updatedivisionrank'), vo, returnSaved, onFailure);
 }
 
 export const divisionPreference = defineSlice(

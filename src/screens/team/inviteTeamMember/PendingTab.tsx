@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { shortMoment } from '@/core/utils/dates';
+import { shortDateTime } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -51,7 +51,7 @@ export function PendingTab({ invitations, isRefreshing, onRefresh, isBusy, onCha
                 {item.email}
               </Text>
             )}
-            <Text note>{shortMoment(item.invitedDate)}</Text>
+            <Text note>{shortDateTime(item.invitedDate)}</Text>
           </View>
           <View style={{ gap: 14 }}>
             {renderButton('resend', item)}

@@ -40,10 +40,10 @@ interface InviteVm {
 }
 
 const id = encodeURIComponent;
-const ofTeam = (teamId: string, action: string) => `/v3/me/teams/${id(teamId)}/${action}`;
+const teamPath = (teamId: string, action: string) => `/v3/me/teams/${id(teamId)}/${action}`;
 
 const getPendingInvitation = endpoint((teamId: string) =>
-  get<PendingInvitation[] | null>(ofTeam(teamId, 'invitations'), {}),
+  get<PendingInvitation[] | null>(teamPath(teamId, 'invitations'), {}),
 );
 
 /** First checks whether the member may invite others to this team. If not, the error has the server's reason. */
@@ -55,7 +55,7 @@ function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFail
       onFailure,
     );
   ApiService.get(
-    ofTeam(teamId, 'caninvite'),
+    teamPath(teamId, 'caninvite'),
     {},
     ({ returnValue, message }) => {
       if (returnValue) ApiService.get(`/teams/${id(teamId)}`, {}, loadInvitations, onFailure);
@@ -70,7 +70,7 @@ const searchMember = endpoint((networkId: string, q: string) =>
 );
 
 const sendInvitation = endpoint((teamId: string, emails: string[], message: string) =>
-  post<SendInvitationResponse>(ofTeam(teamId, 'invite'), { message, emails, url: '', emailType: -1 }),
+  post<SendInvitationResponse>(teamPath(teamId, 'invite'), { message, emails, url: '', emailType: -1 }),
 );
 
 /** Sends a pending invitation again, or cancels it. */
@@ -78,7 +78,7 @@ const change = (action: 'resend' | 'cancel') =>
   operation(
     endpoint((teamId: string, invitation: PendingInvitation) => {
       const query = `invitationId=${id(invitation.id)}&invitedByEmail=${invitation.isInvitedByEmail}`;
-      return post(ofTeam(teamId, `invitations/${action}?${query}`), {});
+      return post(teamPath(teamId, `invitations/${action}?${query}`), {});
     }),
     { target: (_teamId, invitation) => invitation.id },
   );

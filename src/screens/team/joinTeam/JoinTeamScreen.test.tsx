@@ -95,23 +95,23 @@ test('shows why the server refuses, and lets the member try again', () => {
 
 test('replaces the form with the team, and opens the payment page when a fee is due', () => {
   const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
-  const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
   fireEvent.press(screen.getByText('Yes'));
   act(() => request('accept')![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't1', needReset: true }]]);
-  expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
+  expect(navigate.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
 });
 
 test("replaces the form with the league's quiz when the member must pass it first", () => {
-  const go = jest
+  const navigate = jest
     .spyOn(NavigationService, 'replacePage')
     .mockReset()
     .mockImplementation(() => {});
   open(null, { code: 138, message: 'Quiz' });
   expect(screen.queryByText('Quiz')).toBeNull();
   act(() => alert.mock.lastCall[0].buttons[0].onPress());
-  expect(go).toHaveBeenCalledWith('form', 'APP_LEAGUE_TAKE_QUIZ', {
+  expect(navigate).toHaveBeenCalledWith('form', 'APP_LEAGUE_TAKE_QUIZ', {
     leagueId: '',
     teamId: 't1',
     targetRouterName: 'APP_TEAM_JOIN_TEAM',

@@ -49,19 +49,19 @@ test('saves a text when the captain leaves the field or the page', async () => {
 test('saves a text that is changed back during a save, and hides the refusal of an earlier text', async () => {
   await openPage(TeamSettingScreen, { teamId: 't1' });
   await lastCall('loadteamsetting').succeed({ viewModel: team });
-  const put = async (text: string) => {
+  const saveDescription = async (text: string) => {
     await write('Description', text);
     await leaveField('Description');
   };
 
-  await put('We play to win.');
+  await saveDescription('We play to win.');
   const first = lastCall('changeteamdescription');
-  await put(team.description);
+  await saveDescription(team.description);
   await first.succeed({});
   expect(lastCall('changeteamdescription').input).toMatchObject({ description: team.description });
   await lastCall('changeteamdescription').succeed({});
 
-  await put('We cheat.');
+  await saveDescription('We cheat.');
   await lastCall('changeteamdescription').fail(1);
   screen.getByText('Refused');
   await write('Description', '');

@@ -10,7 +10,7 @@ import { type TextKey, t } from '@/i18n';
 import type { PickedPhoto } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutosaveInput } from '@/ui/components/inputs/AutosaveInput';
-import { LinkLine } from '@/ui/components/inputs/LinkLine';
+import { LinkFormRow } from '@/ui/components/inputs/LinkFormRow';
 import { FormRow, PickerRow } from '@/ui/components/inputs/PickerRow';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
@@ -25,26 +25,26 @@ const TEXTS = 'screens.team.setting';
 const optionsOf = (list?: { id: string; name: string }[] | null) =>
   (list ?? []).map(({ id, name }) => ({ label: name, value: id }));
 
-const say = (text: TextKey) => ToastHelper.success({ text: t(text), duration: 3000 });
+const showSuccess = (text: TextKey) => ToastHelper.success({ text: t(text), duration: 3000 });
 
 /** The settings of a team. Each one is saved as soon as the captain changes it. */
 class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
   readonly routeName = Routes.app.team.setting;
   private readonly teamId: string = this.navParams.teamId;
 
-  private told = (text: TextKey): ActionHandler => ({ done: () => say(text), error: this.showError });
+  private resultHandlers = (text: TextKey): ActionHandler => ({ done: () => showSuccess(text), error: this.showError });
   actionHandlers = createHandlers(teamSetting, {
     changeName: {
       done: ({ data }) =>
-        say(data.hasChangeNameRequest ? `${TEXTS}.sendChangeNameRequestSuccess` : `${TEXTS}.changeNameSuccess`),
+        showSuccess(data.hasChangeNameRequest ? `${TEXTS}.sendChangeNameRequestSuccess` : `${TEXTS}.changeNameSuccess`),
       error: this.showError,
     },
-    cancelNameChange: this.told(`${TEXTS}.cancelChangeNameRequestSuccess`),
-    changeAffiliation: this.told(`${TEXTS}.changeAffiliationSuccess`),
-    changeTeamColor: this.told(`${TEXTS}.changeTeamColorSuccess`),
-    changeTeamAutoAcceptRequest: this.told(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
-    changeTeamLookForPlayer: this.told(`${TEXTS}.changeLookForPlayerSuccess`),
-    changeTeamDescription: this.told(`${TEXTS}.changeDescriptionSuccess`),
+    cancelNameChange: this.resultHandlers(`${TEXTS}.cancelChangeNameRequestSuccess`),
+    changeAffiliation: this.resultHandlers(`${TEXTS}.changeAffiliationSuccess`),
+    changeTeamColor: this.resultHandlers(`${TEXTS}.changeTeamColorSuccess`),
+    changeTeamAutoAcceptRequest: this.resultHandlers(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
+    changeTeamLookForPlayer: this.resultHandlers(`${TEXTS}.changeLookForPlayerSuccess`),
+    changeTeamDescription: this.resultHandlers(`${TEXTS}.changeDescriptionSuccess`),
     uploadImageToServer: { error: this.showMessage },
     changePhoto: { error: this.showError },
   });
@@ -77,8 +77,8 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     field: Field,
     save: (teamId: string, value: TeamSettingInfo[Field]) => any,
   ) {
-    const asked = this.progress(operation);
-    const value: TeamSettingInfo[Field] = asked?.isExecuting ? (asked.value as TeamSettingInfo[Field]) : team[field];
+    const action = this.progress(operation);
+    const value: TeamSettingInfo[Field] = action?.isExecuting ? (action.value as TeamSettingInfo[Field]) : team[field];
     return {
       isPreset: true,
       value,
@@ -117,9 +117,9 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     return (
       <Content grayBg contentContainerStyle={{ padding: 10 }}>
         <Card HpaddingSml>
-          <LinkLine text={t(`${TEXTS}.changeLogo`)} isBusy={isUploading} onPress={this.chooseLogo}>
+          <LinkFormRow text={t(`${TEXTS}.changeLogo`)} isBusy={isUploading} onPress={this.chooseLogo}>
             <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
-          </LinkLine>
+          </LinkFormRow>
           {this.renderName(team)}
           {hasAffiliations && (
             <PickerRow

@@ -87,7 +87,7 @@ const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field
   );
 
 /** Makes an uploaded picture the team's logo, even if the page has closed in the meantime. */
-function takeLogo({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>, teamId: string): void {
+function saveLogo({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>, teamId: string): void {
   dispatch(teamSetting.actions.changePhotoAsync(teamId, serverPath, path));
 }
 
@@ -128,7 +128,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
       const fields = { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' };
       uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure, LOGO_SIZE);
     },
-    { takeLatest: true, received: takeLogo },
+    { takeLatest: true, received: saveLogo },
   ),
   changePhoto: operation(
     endpoint((teamId: string, logo: string, _photo: string) => post(`${PATH}/changelogo`, { teamId, logo })),

@@ -14,7 +14,9 @@ import { marksLeft, type SlotRow, type SlotView } from './slots';
 
 const { actions } = timePreference;
 const TEXTS = 'screens.team.timePreference';
-const sayFailed: ActionHandler = { error: ({ error }) => ToastHelper.danger({ text: error!.message, duration: 5000 }) };
+const errorHandler: ActionHandler = {
+  error: ({ error }) => ToastHelper.danger({ text: error!.message, duration: 5000 }),
+};
 
 /** The times at which a team can't play. Each tap is saved at once. */
 class TimePreference extends AuthorizedScreen<typeof timePreference> {
@@ -22,8 +24,8 @@ class TimePreference extends AuthorizedScreen<typeof timePreference> {
   private readonly teamId: string = this.navParams.teamId;
 
   actionHandlers = createHandlers(timePreference, {
-    markTimeSlotByWeek: sayFailed,
-    markTimeSlotByDetail: sayFailed,
+    markTimeSlotByWeek: errorHandler,
+    markTimeSlotByDetail: errorHandler,
   });
 
   componentDidMount() {

@@ -21,7 +21,7 @@ const INITIAL_STATE: TimePreferenceState = {
   numOfAvailableTimeSlots: 0,
 };
 
-const take =
+const storeSlots =
   (view: SlotView, isMark = false) =>
   (state: TimePreferenceState, { data, start: { runNumber } }: EndAction<TimeSlotsVm>): TimePreferenceState => {
     if (runNumber < state.lastMark && state.rows[view]) return state;
@@ -40,7 +40,7 @@ const path = (teamId: string, action: string) => `/v3/teams/${encodeURIComponent
 const load = (view: SlotView) =>
   query(
     endpoint((teamId: string) => get<TimeSlotsVm>(path(teamId, `${view}view`), null)),
-    { target: _teamId => view, done: take(view) },
+    { target: _teamId => view, done: storeSlots(view) },
   );
 
 /** Marks a time at which the team can't play, or removes the mark. The newest reply contains all marks. */
@@ -50,7 +50,7 @@ const mark = (view: SlotView) =>
       endpoint((teamId: string, _key: string, vo: object) => post<TimeSlotsVm>(path(teamId, `mark${view}`), { ...vo })),
       (teamId, key) => [teamId, key],
     ),
-    { target: (_teamId, key) => key, done: take(view, true) },
+    { target: (_teamId, key) => key, done: storeSlots(view, true) },
   );
 
 export const timePreference = defineSlice('screens.team.timePreference', INITIAL_STATE, {

@@ -39,14 +39,14 @@ test('allows no more marks when there are fewer times than the team must accept'
 
 test('keeps the newest mark when the reply to an earlier one comes later', () => {
   const { reducer, initialState, types } = timePreference;
-  const end = (operation: keyof typeof types, runNumber: number, data: TimeSlotsVm) => ({
+  const successAction = (operation: keyof typeof types, runNumber: number, data: TimeSlotsVm) => ({
     type: types[operation].replace('Async', 'Success'),
     data,
     start: { type: types[operation], runNumber },
   });
-  let state = reducer(initialState, end('getTimeSlotByWeek', 1, reply('')));
-  state = reducer(state, end('markTimeSlotByWeek', 4, reply('7')));
-  state = reducer(state, end('markTimeSlotByWeek', 3, reply('')));
+  let state = reducer(initialState, successAction('getTimeSlotByWeek', 1, reply('')));
+  state = reducer(state, successAction('markTimeSlotByWeek', 4, reply('7')));
+  state = reducer(state, successAction('markTimeSlotByWeek', 3, reply('')));
   expect(state.rows.week?.[0]?.isMarked).toBe(true);
 });
 
@@ -62,6 +62,6 @@ test('sends quick marks one after another, and then reloads the other view', asy
     await lastCall('markweek').succeed(reply('7'));
   }
   await press('Detailed View', 'tab');
-  const asked = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
-  expect([asked('weekview'), asked('detailview')]).toEqual([1, 2]);
+  const countRequests = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
+  expect([countRequests('weekview'), countRequests('detailview')]).toEqual([1, 2]);
 });

@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Text } from '@/ui/kit';
-import { pinned, SeasonList } from '../../shared/schoolHome/SeasonList';
+import { SeasonList, withPinnedHeaders } from '../../shared/schoolHome/SeasonList';
 import { PlayoffButtons, type PlayoffLink } from '../../shared/schoolHome/schedule/PlayoffButtons';
 import { SportEventRow } from '../../shared/schoolHome/schedule/SportEventRow';
 import type { TeamScheduleDay, TeamScheduleViewModel } from '../records';
@@ -64,7 +64,7 @@ function Days({ viewModel, playoffList, onSectionLayoutUpdated }: TeamHomeViewPr
   );
 }
 
-export const TeamHomeView = pinned(Days, titleOf);
+export const TeamHomeView = withPinnedHeaders(Days, titleOf);
 
 const Caption = ({ text }: { text: string }) => (
   <Text note style={styles.caption}>

@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { FORMAT, named } from '../week/weeks';
+import { FORMAT, localizedDay } from '../week/weeks';
 import { dayNames, monthNames } from './names';
 
 interface DayMark {
@@ -34,7 +34,7 @@ export function MonthCalendar({ selected, markedDates = {}, firstDay = 1, onSele
   const [shown, show] = useState(given);
   useEffect(() => show(given), [given]);
 
-  const month = named(shown);
+  const month = localizedDay(shown);
   const start = month.subtract((month.day() - firstDay + 7) % 7, 'day');
   const dayCount = Math.ceil(month.add(1, 'month').diff(start, 'day') / 7) * 7;
 

@@ -10,11 +10,11 @@ const SHORT = 14;
 /** iOS can't open a second `Modal` beside an open one, but it shows its own alerts above everything. */
 const isShownBySystem = () => Platform.OS === 'ios';
 
-const saysTheSame = (next: AlertRequest) => (one: AlertRequest) =>
+const isSameAlert = (next: AlertRequest) => (one: AlertRequest) =>
   one.title === next.title && one.message === next.message;
 
 /** A question with two buttons begins with the cancel button. A list of choices ends with it. */
-const inOrder = (buttons: AlertRequest['buttons']) =>
+const orderButtons = (buttons: AlertRequest['buttons']) =>
   buttons.length === 2 && buttons[1]!.style === 'cancel' ? [...buttons].reverse() : buttons;
 
 /** Shows the app's alerts one after another. On iOS the system draws them. */
@@ -22,12 +22,12 @@ export function AlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
   const [request] = requests;
   /** The alert that iOS shows now. Only the user can close it. */
-  const asked = useRef<AlertRequest>(undefined);
+  const systemAlert = useRef<AlertRequest>(undefined);
   useEffect(() => {
     const show = (next: AlertRequest) =>
-      setRequests(waiting => (waiting.some(saysTheSame(next)) ? waiting : [...waiting, next]));
+      setRequests(waiting => (waiting.some(isSameAlert(next)) ? waiting : [...waiting, next]));
     const close = (title: string) =>
-      setRequests(waiting => waiting.filter(one => one.title !== title || one === asked.current));
+      setRequests(waiting => waiting.filter(one => one.title !== title || one === systemAlert.current));
     return mountHost('alert', { show, close });
   }, []);
 
@@ -41,16 +41,16 @@ export function AlertHost() {
   useEffect(() => {
     if (!request || !isShownBySystem()) return;
     const buttons = request.buttons.map(button => ({ ...button, onPress: () => press(button.onPress) }));
-    const ask = () => {
-      asked.current = request;
+    const showSystemAlert = () => {
+      systemAlert.current = request;
       Alert.alert(request.title ?? '', request.message, buttons);
     };
-    if (AppState.currentState !== 'background') return ask();
+    if (AppState.currentState !== 'background') return showSystemAlert();
     // In the background iOS would never show the alert, and the alerts behind it would wait for ever.
     const waiting = AppState.addEventListener('change', state => {
       if (state !== 'active') return;
       waiting.remove();
-      ask();
+      showSystemAlert();
     });
     return () => waiting.remove();
   }, [request, press]);
@@ -74,7 +74,7 @@ export function AlertHost() {
           {message ? <Text style={{ lineHeight: 21 }}>{message}</Text> : null}
         </Dialog.Body>
         <Dialog.Footer style={isStacked && { flexDirection: 'column' }}>
-          {inOrder(buttons).map(({ text, style, onPress }, place) => (
+          {orderButtons(buttons).map(({ text, style, onPress }, place) => (
             <Button
               key={place}
               full

@@ -149,14 +149,14 @@ describe('AlertHost', () => {
     jest.replaceProperty(Platform, 'OS', 'ios');
     const show = jest.spyOn(Alert, 'alert').mockImplementation();
     render(<AlertHost />);
-    const lose = () => act(() => showAlert('Disconnected', '', [cancel]));
-    lose();
+    const showDisconnected = () => act(() => showAlert('Disconnected', '', [cancel]));
+    showDisconnected();
     act(() => closeAlert('Disconnected'));
-    lose();
+    showDisconnected();
     expect(show).toHaveBeenCalledTimes(1);
     act(() => show.mock.calls[0]![2]![0]!.onPress!());
     expect(onPress).toHaveBeenCalledTimes(1);
-    lose();
+    showDisconnected();
     expect(show).toHaveBeenCalledTimes(2);
   });
 

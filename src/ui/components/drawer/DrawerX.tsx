@@ -26,12 +26,12 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
   const [isOpen, setOpen] = useState(false);
   const [wasOpened, setOpened] = useState(false);
   /** While the drawer is out of sight, the keyboard can't reach its content. */
-  const [isInSight, setInSight] = useState(false);
+  const [isVisible, setVisible] = useState(false);
   const body = useRef<ViewInstance>(null);
 
   const appear = () => {
     setOpened(true);
-    setInSight(true);
+    setVisible(true);
   };
   const open = () => {
     appear();
@@ -69,11 +69,11 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
       onOpen={open}
       onClose={close}
       onGestureStart={appear}
-      onTransitionEnd={isClosing => isClosing && setInSight(false)}
+      onTransitionEnd={isClosing => isClosing && setVisible(false)}
       renderDrawerContent={() =>
         wasOpened && (
-          <View ref={body} tabIndex={-1} style={[styles.body, !isInSight && styles.away]}>
-            <VisibilityScope isShown={isInSight}>{content}</VisibilityScope>
+          <View ref={body} tabIndex={-1} style={[styles.body, !isVisible && styles.away]}>
+            <VisibilityScope isShown={isVisible}>{content}</VisibilityScope>
           </View>
         )
       }

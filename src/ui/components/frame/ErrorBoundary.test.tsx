@@ -29,9 +29,9 @@ test('shows the next prompt after one has failed, and hides only the part that a
     </>,
   );
   expect(report).toHaveBeenCalledTimes(2);
-  const say = (text: unknown) => act(() => callHost('toast', host => host.show({ text: text as string })));
-  say({});
-  say('Saved');
+  const showToast = (text: unknown) => act(() => callHost('toast', host => host.show({ text: text as string })));
+  showToast({});
+  showToast('Saved');
   expect(screen.getByText('page')).toBeTruthy();
   expect(screen.getByText('Saved')).toBeTruthy();
   expect(report).toHaveBeenCalledTimes(3);

@@ -3,7 +3,7 @@ import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
 
 /** Without a `fallback`, a part that fails again within this time stays hidden. */
-const RESTED = 10_000;
+const RETRY_PAUSE = 10_000;
 
 /** The error that a `fallback` can show. */
 export const renderError = () => ({ message: t('components.frame.pageFailed'), isUnexpected: true });
@@ -28,9 +28,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: bo
 
   componentDidCatch(caught: unknown) {
     Logger.throw(caught);
-    const isRested = Date.now() - this.failedAt > RESTED;
+    const mayRetry = Date.now() - this.failedAt > RETRY_PAUSE;
     this.failedAt = Date.now();
-    if (isRested && !this.props.fallback) this.retry();
+    if (mayRetry && !this.props.fallback) this.retry();
   }
 
   componentDidUpdate({ resetKey }: ErrorBoundaryProps) {

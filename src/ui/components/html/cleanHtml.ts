@@ -19,17 +19,17 @@ const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
  * Elements that are removed with their content. Only a `<video>` keeps its content, except for its sources: it is a
  * text for browsers that can't play the video.
  */
-const WHOLE =
+const REMOVED_ELEMENT =
   /<(?:(script|style|iframe|object|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)|embed\b[^>]*>|video\b[^>]*>(?:\s*<source\b[^>]*>)*)/gi;
 /** Videos, maps and the like, which become links. Invisible frames, such as visitor counters, don't. */
-const FRAME =
+const EMBEDDED_PAGE =
   /^<(?:iframe|object|embed|video)\b(?![^>]*(?:display:\s*none|\s(?:height|width)\s*=\s*["']?[01](?![\d.%])))/i;
 const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
 /** A complete element, or else a single "<", as in "A<B" or "<coach@a.test>". */
 const ELEMENT =
   /<(?:!--|!doctype|\/?([a-z][a-z0-9]*(?::[a-z]+)?)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*\s*\/?>)|</gi;
 /** Elements that often come with pasted markup. `cleanHtml` removes them. */
-const LEFT_OUT =
+const REMOVED_TAG =
   /^(body|embed|form|head|html|iframe|link|math|meta|noscript|object|script|style|svg|template|title|o:p)$/;
 const ATTRIBUTE = /([a-z-]+)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/gi;
 
@@ -51,7 +51,7 @@ function isSafe(name: string, value: string): boolean {
  * Completes an address such as "/rules" with the address of the site, because on phones markup has no address of its
  * own.
  */
-const wholeAddress = (address: string) =>
+const absoluteUrl = (address: string) =>
   address.startsWith('//') ? `https:${address}` : address.startsWith('/') ? AppConfig.SITE_BASE + address : address;
 
 const unquoted = (value: string) => value.replace(/^["']|["']$/g, '').trim();
@@ -59,7 +59,7 @@ const unquoted = (value: string) => value.replace(/^["']|["']$/g, '').trim();
 /** Replaces an embedded page or video with a link, which opens outside the app. */
 function linkTo(frame: string): string {
   const [, address = ''] = /\s(?:src|data)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/i.exec(frame) ?? [];
-  const [, host] = /^https?:\/\/([^/?#]+)/i.exec(wholeAddress(unquoted(address))) ?? [];
+  const [, host] = /^https?:\/\/([^/?#]+)/i.exec(absoluteUrl(unquoted(address))) ?? [];
   return host ? `<div><a href=${address}>${host}</a></div>` : '';
 }
 
@@ -69,16 +69,16 @@ function cleanAttributes(text: string): string {
     const value = unquoted(quoted);
     const key = name.toLowerCase();
     if (!ATTRIBUTES.has(key) || !isSafe(key, value)) continue;
-    const whole = key === 'href' ? wholeAddress(value) : key === 'src' ? loadableUrl(wholeAddress(value)) : value;
+    const whole = key === 'href' ? absoluteUrl(value) : key === 'src' ? loadableUrl(absoluteUrl(value)) : value;
     kept += ` ${key}="${whole.replace(/"/g, '&quot;')}"`;
   }
   return kept;
 }
 
 /** For text that a user has typed. Each "<" that begins no known element is shown as a "<". */
-export const showTypedSigns = (text: string): string =>
+export const escapeStrayBrackets = (text: string): string =>
   text.replace(ELEMENT, (sign, name = '') =>
-    sign.startsWith('<!') || TAGS.has(name.toLowerCase()) || LEFT_OUT.test(name.toLowerCase())
+    sign.startsWith('<!') || TAGS.has(name.toLowerCase()) || REMOVED_TAG.test(name.toLowerCase())
       ? sign
       : `&lt;${sign.slice(1)}`,
   );
@@ -95,7 +95,7 @@ export function cleanHtml(html: string): string {
       if (!UNSAFE_STYLE.test(css)) styles += `<style>${css}</style>`;
       return '';
     })
-    .replace(WHOLE, element => (FRAME.test(element) ? linkTo(element) : ''))
+    .replace(REMOVED_ELEMENT, element => (EMBEDDED_PAGE.test(element) ? linkTo(element) : ''))
     .replace(MARKUP, (_markup, close, tag, attributes) => {
       if (!tag) return '&lt;';
       const name = tag.toLowerCase();

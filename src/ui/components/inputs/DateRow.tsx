@@ -17,10 +17,10 @@ interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'st
 /** A form row with a date. */
 export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const enter = useDirtyTracking(onChange);
+  const handleChange = useDirtyTracking(onChange);
   const shown = value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect');
   return (
-    <FormRow label={label} isMissing={isMissing}>
+    <FormRow label={label} hasError={isMissing}>
       <Pressable
         aria-label={`${label} ${shown}`}
         onPress={() => setOpen(true)}
@@ -37,7 +37,7 @@ export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRo
         onCancel={() => setOpen(false)}
         onConfirm={date => {
           setOpen(false);
-          enter(date);
+          handleChange(date);
         }}
       />
     </FormRow>

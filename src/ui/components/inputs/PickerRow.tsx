@@ -13,22 +13,22 @@ export const MARK = 26;
 
 interface RowProps {
   label?: string;
-  isMissing?: boolean;
+  hasError?: boolean;
   /** A text field has no arrow, so the error mark takes its place. */
   isText?: boolean;
   children: ReactNode;
 }
 
 /** A form row: a label and its control. */
-export const FormRow = ({ label, isMissing, isText, children }: RowProps) => (
-  <Item error={isMissing}>
+export const FormRow = ({ label, hasError, isText, children }: RowProps) => (
+  <Item error={hasError}>
     {label ? (
       <Text muted style={{ width: '42%', paddingRight: 8, paddingVertical: 4 }}>
         {label}
       </Text>
     ) : null}
     <View style={{ flex: 1 }}>{children}</View>
-    {isMissing && (
+    {hasError && (
       <View style={[styles.mark, isText && { right: 0 }]}>
         <Icon name="close-circle" xs style={{ color: AppColors.brand.danger }} />
       </View>
@@ -60,7 +60,7 @@ export function PickerRow<Value>({
 }: PickerRowProps<Value>) {
   const { prompt = t('screens.registerDetail.pleaseSelect') } = props;
   return (
-    <FormRow label={label} isMissing={isMissing}>
+    <FormRow label={label} hasError={isMissing}>
       <Picker
         selectedValue={value}
         onValueChange={onChange}

@@ -15,7 +15,7 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
   const row = useRef<SwipeableMethods>(null);
   const close = () => row.current?.close();
   // This must stay the same function: with a new one, the row would miss the next swipe after each drawing.
-  const takeTurn = useCallback(() => {
+  const closeOtherRow = useCallback(() => {
     if (openRow !== row.current) openRow?.close();
     openRow = row.current;
   }, []);
@@ -24,7 +24,7 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
       ref={row}
       friction={1.5}
       overshootRight={false}
-      onSwipeableWillOpen={takeTurn}
+      onSwipeableWillOpen={closeOtherRow}
       renderRightActions={() => (
         <View style={{ flexDirection: 'row' }}>{typeof actions === 'function' ? actions(close) : actions}</View>
       )}

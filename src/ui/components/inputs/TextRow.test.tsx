@@ -3,8 +3,8 @@ import { TextRow } from './TextRow';
 
 test('marks a wrong text only after the user has left the field or tried to send the form', () => {
   const onBlur = jest.fn();
-  const row = (isWrong: boolean, isChecked = false) => (
-    <TextRow label="Email" isWrong={isWrong} isChecked={isChecked} onBlur={onBlur} />
+  const row = (isInvalid: boolean, wasSubmitted = false) => (
+    <TextRow label="Email" isInvalid={isInvalid} wasSubmitted={wasSubmitted} onBlur={onBlur} />
   );
   const isMarked = () => !!screen.getByLabelText('Email').props['aria-invalid'];
   render(row(true));

@@ -5,17 +5,17 @@ import { FormRow, MARK } from './PickerRow';
 interface TextRowProps extends InputProps {
   label?: string;
   /** The text can't be sent like this. The row is marked after the user has left the field. */
-  isWrong?: boolean;
+  isInvalid?: boolean;
   /** The user has tried to send the form, so a wrong text is marked at once. */
-  isChecked?: boolean;
+  wasSubmitted?: boolean;
 }
 
 /** A form row with a text field. */
-export function TextRow({ label, isWrong, isChecked, style, onBlur, ...input }: TextRowProps) {
+export function TextRow({ label, isInvalid, wasSubmitted, style, onBlur, ...input }: TextRowProps) {
   const [wasLeft, setLeft] = useState(false);
-  const isMarked = isWrong && (isChecked || wasLeft);
+  const isMarked = isInvalid && (wasSubmitted || wasLeft);
   return (
-    <FormRow label={label} isMissing={isMarked} isText>
+    <FormRow label={label} hasError={isMarked} isText>
       <Input
         autoCorrect={false}
         autoCapitalize="none"

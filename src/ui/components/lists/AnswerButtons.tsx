@@ -3,7 +3,7 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 
 interface Answer {
   text: string;
-  look: 'success' | 'primary' | 'danger';
+  variant: 'success' | 'primary' | 'danger';
   onPress: () => void;
   isBusy?: boolean;
 }
@@ -11,11 +11,11 @@ interface Answer {
 /** Buttons that answer a request or an invitation. While one answer is being sent, all of them are disabled. */
 export const AnswerButtons = ({ answers }: { answers: Answer[] }) => (
   <View style={styles.row}>
-    {answers.map(({ text, look, isBusy, onPress }) => (
+    {answers.map(({ text, variant, isBusy, onPress }) => (
       <LoadingButton
-        key={look}
+        key={variant}
         small
-        {...{ [look]: true }}
+        {...{ [variant]: true }}
         isLoading={isBusy}
         disabled={answers.some(one => one.isBusy)}
         onPress={onPress}

@@ -72,11 +72,11 @@ export function PagedList<Item>({
     if (ends.count <= MOST_ENDS) onLoadMore?.();
   };
   // The list doesn't report its end while it is empty.
-  const endOfNothing = !data?.length && canLoadMore(more) && !refreshing && shown;
-  const reachEndOfNothing = useEffectEvent(reachEnd);
+  const emptyListKey = !data?.length && canLoadMore(more) && !refreshing && shown;
+  const loadMoreWhileEmpty = useEffectEvent(reachEnd);
   useEffect(() => {
-    if (endOfNothing) reachEndOfNothing();
-  }, [endOfNothing]);
+    if (emptyListKey) loadMoreWhileEmpty();
+  }, [emptyListKey]);
   const refresh = () => {
     ends.count = 0;
     onRefresh?.();

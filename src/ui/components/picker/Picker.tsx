@@ -38,10 +38,10 @@ export function Picker({
   );
   const chosen = options.find(({ value }) => value === selectedValue);
   const shown = chosen?.label ?? prompt;
-  const enter = useDirtyTracking(onValueChange);
+  const handleChange = useDirtyTracking(onValueChange);
   const choose = (value: any, index: number) => {
     setOpen(false);
-    enter(value, index);
+    handleChange(value, index);
   };
 
   return (

@@ -11,15 +11,15 @@ test('ignores taps and hides its colour while loading', () => {
       <Text>Join</Text>
     </LoadingButton>
   );
-  const look = () => StyleSheet.flatten(screen.getByRole('button').props.style);
+  const buttonStyle = () => StyleSheet.flatten(screen.getByRole('button').props.style);
   render(button(true));
   fireEvent.press(screen.getByText('Join'));
   expect(onPress).not.toHaveBeenCalled();
-  expect(look()).toMatchObject({ margin: 4 });
-  expect(look().backgroundColor).not.toBe('purple');
+  expect(buttonStyle()).toMatchObject({ margin: 4 });
+  expect(buttonStyle().backgroundColor).not.toBe('purple');
 
   screen.rerender(button(false));
   fireEvent.press(screen.getByText('Join'));
   expect(onPress).toHaveBeenCalledTimes(1);
-  expect(look()).toMatchObject(style);
+  expect(buttonStyle()).toMatchObject(style);
 });

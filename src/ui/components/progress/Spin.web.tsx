@@ -1,10 +1,10 @@
 import { useContext } from 'react';
 import { Easing, StyleSheet, View, type ViewStyle } from 'react-native';
 import { VisibilityContext } from '@/core/screens/visibility';
-import type { TurningProps } from './Spin';
+import type { SpinProps } from './Spin';
 
 /** Uses a CSS animation, because it goes on while the app's scripts are busy. */
-export function Spin({ children, easing, delay = 300 }: TurningProps) {
+export function Spin({ children, easing, delay = 300 }: SpinProps) {
   const animationPlayState = useContext(VisibilityContext) ? 'running' : 'paused';
   const own = { animationDelay: `${delay}ms`, animationPlayState } as ViewStyle;
   return <View style={[styles.turning, easing === Easing.linear && styles.steady, own]}>{children}</View>;

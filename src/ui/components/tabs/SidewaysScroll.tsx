@@ -3,13 +3,13 @@ import { ScrollView, type ScrollViewInstance, type ScrollViewProps, StyleSheet, 
 import { Icon } from '@/ui/kit';
 
 interface SidewaysScrollProps extends ScrollViewProps {
-  shown?: number;
+  visiblePosition?: number;
   /** The color of the row. The arrows have it too, because they cover the row's ends. */
   backgroundColor: string;
 }
 
-/** A row that scrolls sideways, with arrows if there is more. Scrolls until the position `shown` is visible. */
-export function SidewaysScroll({ shown, backgroundColor, ...props }: SidewaysScrollProps) {
+/** A row that scrolls sideways, with arrows if there is more. Scrolls until `visiblePosition` is in sight. */
+export function SidewaysScroll({ visiblePosition, backgroundColor, ...props }: SidewaysScrollProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const place = useRef({ offset: 0, width: 0, content: 0 }).current;
   const [hidden, setHidden] = useState({ before: false, after: false });
@@ -21,8 +21,9 @@ export function SidewaysScroll({ shown, backgroundColor, ...props }: SidewaysScr
   };
   useEffect(() => {
     const { width, content } = place;
-    if (shown) scroller.current?.scrollTo({ x: Math.max(0, Math.min(shown - width / 2, content - width)) });
-  }, [shown, place]);
+    if (visiblePosition)
+      scroller.current?.scrollTo({ x: Math.max(0, Math.min(visiblePosition - width / 2, content - width)) });
+  }, [visiblePosition, place]);
   return (
     <View>
       <ScrollView

@@ -5,7 +5,7 @@ import { PullToRefresh } from '../lists/PullToRefresh';
 import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
 import type { SmartViewProps } from './SmartView';
 import { StuckBand } from './StuckBand';
-import { inOrder, stuckCount, visibleGroups } from './sections';
+import { sortSections, stuckCount, visibleGroups } from './sections';
 import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
 
 export interface ParentTab extends TabDescriptor {
@@ -133,7 +133,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
 
   private updateSections() {
     const shift = Math.min(this.offset, this.maxCollapse);
-    const stuck = stuckCount(inOrder(this.props.sections), this.offset, shift);
+    const stuck = stuckCount(sortSections(this.props.sections), this.offset, shift);
     if (stuck !== this.state.stuck) this.setState({ stuck });
   }
 
@@ -223,7 +223,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
                 {this.renderBars()}
                 <View style={styles.under}>
                   <StuckBand
-                    groups={visibleGroups(inOrder(sections), stuck)}
+                    groups={visibleGroups(sortSections(sections), stuck)}
                     renderSection={renderSection}
                     scrollY={this.scrollY}
                     headerShift={Math.min(this.offset, this.maxCollapse)}

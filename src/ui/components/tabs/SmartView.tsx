@@ -15,7 +15,7 @@ import { PullToRefresh } from '../lists/PullToRefresh';
 import { WasOpenContext } from '../lists/useDeferredRows';
 import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
 import { StuckBand } from './StuckBand';
-import { inOrder, type StickySection, stuckCount, visibleGroups } from './sections';
+import { type StickySection, sortSections, stuckCount, visibleGroups } from './sections';
 import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
 
 export interface SmartViewProps {
@@ -33,7 +33,7 @@ export interface SmartViewProps {
   tabs?: readonly TabDescriptor[];
   selectedTab?: string;
   /** Names the content if one tab can show several things. Each of them keeps its own scroll position. */
-  shown?: string;
+  contentKey?: string;
   tabSelectedColor?: string;
   /** Stores the tab, which then comes back as `selectedTab`. Returning false refuses the tab. */
   onSelectTab?: (name: string) => unknown;
@@ -42,7 +42,7 @@ export interface SmartViewProps {
   /** False if the tab's content is a long list that scrolls by itself. The header then stays collapsed. */
   headerScrollEnabled?: boolean;
   /** If true, tabs open with an open header, because its buttons belong to the page. Otherwise with a collapsed one. */
-  unfolds?: boolean;
+  opensWithHeader?: boolean;
   fadeOutcollapsableHeader?: boolean;
   headerBackgroundColor?: string;
   contentBackgroundColor?: string;
@@ -60,7 +60,7 @@ interface State {
 
 const DRAG = 5;
 
-const shownIn = ({ shown, selectedTab = '' }: SmartViewProps) => shown ?? selectedTab;
+const contentKeyOf = ({ contentKey, selectedTab = '' }: SmartViewProps) => contentKey ?? selectedTab;
 
 /** The frame of a page with tabs. The header collapses on scrolling, and each tab keeps its scroll position. */
 export class SmartView extends Component<SmartViewProps, State> {
@@ -74,7 +74,7 @@ export class SmartView extends Component<SmartViewProps, State> {
   private offset = 0;
   private offsetAtDragStart = 0;
   private isDragging = false;
-  /** The scroll position of each tab, or `shown`, when it was left, as if the header had been collapsed then. */
+  /** The scroll position of each tab, or `contentKey`, when it was left, as if the header had been collapsed then. */
   private readonly offsets = new Map<string, number>();
   private pressedTab?: string;
 
@@ -94,13 +94,13 @@ export class SmartView extends Component<SmartViewProps, State> {
   componentDidUpdate(before: SmartViewProps) {
     const { selectedTab, sections } = this.props;
     const wasScrolling = before.headerScrollEnabled ?? true;
-    const shown = shownIn(this.props);
-    if (shownIn(before) !== shown) {
-      if (wasScrolling) this.offsets.set(shownIn(before), this.offset + this.maxCollapse - this.collapsed);
+    const contentKey = contentKeyOf(this.props);
+    if (contentKeyOf(before) !== contentKey) {
+      if (wasScrolling) this.offsets.set(contentKeyOf(before), this.offset + this.maxCollapse - this.collapsed);
       // If the page itself chooses the first tab, the header stays open.
-      const isLeft =
-        selectedTab === this.pressedTab || Math.max(this.offset, this.offsets.get(shown) ?? 0) > this.maxCollapse;
-      if (isLeft || !wasScrolling) this.restoreTab();
+      const mustRestore =
+        selectedTab === this.pressedTab || Math.max(this.offset, this.offsets.get(contentKey) ?? 0) > this.maxCollapse;
+      if (mustRestore || !wasScrolling) this.restoreTab();
     } else if (this.isHeaderScrolling !== wasScrolling) this.restoreTab();
     else if (before.sections !== sections) this.updateSections();
   }
@@ -119,7 +119,7 @@ export class SmartView extends Component<SmartViewProps, State> {
 
   /**
    * Scrolls to where the tab was left. Otherwise the tab begins right under the collapsed header, or under an open one
-   * if `unfolds` is set.
+   * if `opensWithHeader` is set.
    */
   private restoreTab() {
     this.pressedTab = undefined;
@@ -128,8 +128,8 @@ export class SmartView extends Component<SmartViewProps, State> {
       this.updateSections();
       return;
     }
-    const left = this.offsets.get(shownIn(this.props)) ?? 0;
-    const offset = left > this.maxCollapse ? left : this.props.unfolds ? 0 : this.maxCollapse;
+    const savedOffset = this.offsets.get(contentKeyOf(this.props)) ?? 0;
+    const offset = savedOffset > this.maxCollapse ? savedOffset : this.props.opensWithHeader ? 0 : this.maxCollapse;
     this.offset = offset;
     this.setCollapse(offset);
     this.scrollY.setValue(offset);
@@ -156,7 +156,11 @@ export class SmartView extends Component<SmartViewProps, State> {
   };
 
   private updateSections() {
-    const stuck = stuckCount(inOrder(this.props.sections), this.offset, this.isHeaderScrolling ? this.collapsed : 0);
+    const stuck = stuckCount(
+      sortSections(this.props.sections),
+      this.offset,
+      this.isHeaderScrolling ? this.collapsed : 0,
+    );
     if (stuck !== this.state.stuck) this.setState({ stuck });
   }
 
@@ -205,7 +209,7 @@ export class SmartView extends Component<SmartViewProps, State> {
     const { sections, renderSection } = this.props;
     return (
       <StuckBand
-        groups={visibleGroups(inOrder(sections), this.state.stuck)}
+        groups={visibleGroups(sortSections(sections), this.state.stuck)}
         renderSection={renderSection}
         scrollY={this.scrollY}
         headerShift={this.isHeaderScrolling ? this.collapsed : 0}
@@ -215,7 +219,7 @@ export class SmartView extends Component<SmartViewProps, State> {
 
   render() {
     return (
-      <WasOpenContext.Provider value={this.offsets.has(shownIn(this.props))}>
+      <WasOpenContext.Provider value={this.offsets.has(contentKeyOf(this.props))}>
         <View style={styles.frame} onLayout={this.handleLayout}>
           {this.isHeaderScrolling ? this.renderScrolling() : this.renderFixed()}
         </View>

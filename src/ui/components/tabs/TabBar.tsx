@@ -81,7 +81,7 @@ export const TabBar = ({
   return (
     <SidewaysScroll
       role="tablist"
-      shown={middles[selected ?? '']}
+      visiblePosition={middles[selected ?? '']}
       backgroundColor={backgroundColor}
       contentContainerStyle={[bar, { flexGrow: 1 }]}
     >

@@ -1,7 +1,7 @@
-import { inOrder, type StickySection, stuckCount, visibleGroups } from './sections';
+import { type StickySection, sortSections, stuckCount, visibleGroups } from './sections';
 
 const day = (key: string, y: number, level = 0, height = 30): StickySection => ({ key, y, level, height, data: key });
-const days = inOrder([day('tue', 500), day('mon', 100), day('wed', 900)]);
+const days = sortSections([day('tue', 500), day('mon', 100), day('wed', 900)]);
 
 test.each([
   ['at the top', 0, 0],

@@ -18,7 +18,8 @@ export interface StickyGroup {
   sections: StickySection[];
 }
 
-export const inOrder = (sections: StickySection[] = []): StickySection[] => [...sections].sort((a, b) => a.y - b.y);
+export const sortSections = (sections: StickySection[] = []): StickySection[] =>
+  [...sections].sort((a, b) => a.y - b.y);
 
 const isLaidOut = ({ y, height }: StickySection, index: number) => index === 0 || (y > 0 && height > 0);
 

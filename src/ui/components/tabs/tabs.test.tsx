@@ -45,8 +45,8 @@ describe('SmartView', () => {
     expect(restored()).toBe(COLLAPSED);
   });
 
-  test('opens tabs with an open header when `unfolds` is set, unless they were left further down', () => {
-    render(<Page unfolds />);
+  test('opens tabs with an open header when `opensWithHeader` is set, unless they were left further down', () => {
+    render(<Page opensWithHeader />);
     scrollTo(900);
     fireEvent.press(screen.getByText('roster'));
     expect(restored()).toBe(0);
@@ -55,11 +55,11 @@ describe('SmartView', () => {
   });
 
   test('keeps a scroll position for each thing that a tab shows', () => {
-    const { rerender } = render(<Page shown="cards" />);
+    const { rerender } = render(<Page contentKey="cards" />);
     scrollTo(900);
-    rerender(<Page shown="list" />);
+    rerender(<Page contentKey="list" />);
     expect(restored()).toBe(COLLAPSED);
-    rerender(<Page shown="cards" />);
+    rerender(<Page contentKey="cards" />);
     expect(restored()).toBe(900);
   });
 

@@ -39,7 +39,7 @@ export const emptyTabs = (selectedTab: TabKey): TabsState => ({
  * Stores a reply for the tab that requested it. Doesn't select that tab, because the user may have opened another one
  * since. The view model of a `listTab` is itself a list.
  */
-export const fileTabView = <State extends TabsState>(
+export const storeTabView = <State extends TabsState>(
   state: State,
   { start, data }: EndAction<TabReply>,
   listTab?: TabKey,

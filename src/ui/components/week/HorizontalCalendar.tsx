@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { H3, Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { WeekPager } from './WeekPager';
-import { type Day, daysOf, FORMAT, mondayOf, weekOf, weekTitle } from './weeks';
+import { type Day, FORMAT, mondayOf, weekBounds, weekOf, weekTitle } from './weeks';
 
 export interface WeekStrip {
   /** Shows the week of the selected day again, for callers where the user can pick the same day once more. */
@@ -37,7 +37,7 @@ export function HorizontalCalendar({
 
   const showWeek = (next: Dayjs) => {
     setMonday(next);
-    const [first, last] = daysOf(next, FORMAT);
+    const [first, last] = weekBounds(next, FORMAT);
     props.onDateRangeChange?.(first, last);
   };
   const weekAway = (weeks: number) => monday.add(weeks * 7, 'day');
@@ -62,7 +62,7 @@ export function HorizontalCalendar({
     <Pressable
       onPress={() => turn(weeks)}
       style={styles.arrow}
-      aria-label={daysOf(weekAway(weeks), 'MMMM D').join(' – ')}
+      aria-label={weekBounds(weekAway(weeks), 'MMMM D').join(' – ')}
     >
       <Icon name={icon} xs muted />
     </Pressable>

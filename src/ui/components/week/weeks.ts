@@ -6,21 +6,21 @@ export type Day = string | Date | Dayjs;
 export const FORMAT = 'YYYY-MM-DD';
 
 /** Returns a day that is formatted in the app's language. Days that are computed from it are, too. */
-export const named = (day: Day): Dayjs =>
+export const localizedDay = (day: Day): Dayjs =>
   dayjs(day)
     .startOf('day')
     .locale(isChinese() ? 'zh-cn' : 'en');
 
 /** The Monday of a day's week. A Sunday is the last day of its week. */
 export const mondayOf = (day: Day): Dayjs => {
-  const date = named(day);
+  const date = localizedDay(day);
   return date.subtract((date.day() + 6) % 7, 'day');
 };
 
 export const weekOf = (monday: Dayjs): Dayjs[] => Array.from({ length: 7 }, (_, index) => monday.add(index, 'day'));
 
 /** The first and the last day of a week, as texts. */
-export const daysOf = (monday: Dayjs, format: string): [string, string] => [
+export const weekBounds = (monday: Dayjs, format: string): [string, string] => [
   monday.format(format),
   monday.add(6, 'day').format(format),
 ];

@@ -46,15 +46,15 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
       </>
     );
   }
-  protected targetOf({ entityId }: ScannedId) {
+  protected targetFields({ entityId }: ScannedId) {
     return { ...this.game, playerId: this.reader === 'scan' ? entityId : undefined, teamId: null };
   }
 
   load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
   /** The rules for reading cards are stored with the game on this device, so load the game first. */
-  protected async renewRules() {
+  protected async refetchRules() {
     await refreshGame(this.game);
-    super.renewRules();
+    super.refetchRules();
   }
   protected send(request: CheckInRequest) {
     this.dispatch(this.slice.actions.checkInPlayerAsync({ ...request, ...this.game }));
@@ -77,7 +77,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
     return usualOffer(error);
   }
 
-  protected otherWays({ entityId, checkInTypeOption }: CheckInRequest): DialogAction[] {
+  protected otherActions({ entityId, checkInTypeOption }: CheckInRequest): DialogAction[] {
     const studentId = checkInTypeOption === CheckInTypeOption.StudentId ? entityId : undefined;
     const addPlayer = (teamId: CheckInRequest['teamId']) => {
       const team = this.props.localState.viewModel?.teams?.find(({ id }) => id === teamId);

@@ -219,7 +219,7 @@ test('waits for cards only while no other page covers the desk', async () => {
     listeners[event] = listener;
     return () => {};
   };
-  const go = (event: 'blur' | 'focus') =>
+  const changeFocus = (event: 'blur' | 'focus') =>
     act(async () => {
       isFocused = event === 'focus';
       listeners[event]!();
@@ -227,9 +227,9 @@ test('waits for cards only while no other page covers the desk', async () => {
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(false, { addListener, isFocused: () => isFocused });
   expect(screen.getByRole('button', { name: 'Swiping...' })).toBeOnTheScreen();
-  await go('blur');
+  await changeFocus('blur');
   await press('Start');
   expect(screen.getByRole('button', { name: 'Start' })).toBeOnTheScreen();
-  await go('focus');
+  await changeFocus('focus');
   expect(screen.getByRole('button', { name: 'Swiping...' })).toBeOnTheScreen();
 });

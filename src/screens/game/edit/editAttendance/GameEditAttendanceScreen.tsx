@@ -27,12 +27,12 @@ class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected
     updateTeamMembersAttendance: { error: this.showError },
   });
 
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.gameRef.gameId, this.gameRef.gameType));
 
   private save(side: Side, changed: { memberId: GameMember['memberId']; isPlayed: boolean }[]) {
     this.dispatch(
       actions.updateTeamMembersAttendanceAsync({
-        ...this.named,
+        ...this.gameRef,
         team1PlayersAttendance: side === 1 ? changed : [],
         team2PlayersAttendance: side === 2 ? changed : [],
       }),

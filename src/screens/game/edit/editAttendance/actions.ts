@@ -1,6 +1,6 @@
 import { defineSlice, emptySlice } from '@/core/store/slice';
 import { GameEditAttendanceService as service } from '@/offline/gameServices';
-import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
+import { type GameState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
 
 export const editAttendance = defineSlice(
   'screens.game.editAttendance',
@@ -9,5 +9,5 @@ export const editAttendance = defineSlice(
     loadScreenView: gameLoad(service.loadScreenView, view => view.editAttendanceVm.gameEditScoreVm),
     updateTeamMembersAttendance: gameEdit(service.updateTeamMembersAttendance),
   },
-  gameNews(),
+  gameUpdateHandlers(),
 );

@@ -18,7 +18,7 @@ import { Button, Footer } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameEdit, gameNews } from '../gameSlice';
+import { type GameState, gameEdit, gameUpdateHandlers } from '../gameSlice';
 import { decimalNumber, wholeNumber } from '../numbers';
 import { ScoreRow } from '../ScoreRow';
 import { PeriodScores } from './PeriodScores';
@@ -36,7 +36,7 @@ const editGameScore = defineSlice(
     }),
     saveScore: gameEdit(service.editGameScore),
   },
-  gameNews(),
+  gameUpdateHandlers(),
 );
 const { actions } = editGameScore;
 
@@ -67,7 +67,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
     saveScore: {
       done: () => {
         this.setState(({ edits }) => ({ edits: edits === this.saving ? {} : edits }));
-        this.savedOn = Date.now();
+        this.savedAt = Date.now();
         ToastHelper.success(t(`${TEXTS}.saveSuccess`));
       },
       error: ({ error }) => ToastHelper.danger(error?.message ?? ''),
@@ -80,35 +80,35 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
   };
 
   private change = (changed: ScoreEdits) => this.setState(({ edits }) => ({ edits: { ...edits, ...changed } }));
-  /** Adds a change and the typed scores to the edits. With `isFound`, the result follows from scores and forfeits. */
-  private decide = (changed: ScoreEdits, isFound: boolean) =>
+  /** Adds a change and the typed scores to the edits. With `setsResult`, the result follows from scores and forfeits. */
+  private applyEdits = (changed: ScoreEdits, setsResult: boolean) =>
     this.setState(({ edits, typed }) => {
       const all = { ...edits, ...typed, ...changed };
-      return { edits: isFound ? withResult(this.props.pageStore.state.viewModel!, all) : all, typed: undefined };
+      return { edits: setsResult ? withResult(this.props.pageStore.state.viewModel!, all) : all, typed: undefined };
     });
 
-  private leaveScores = () => {
+  private commitTypedScores = () => {
     const { edits, typed } = this.state;
     if (!typed) return;
     const { team1Score, team2Score } = finalScoreOf(this.props.pageStore.state.viewModel!, { ...edits, ...typed });
-    this.decide({}, team1Score !== '' && team2Score !== '');
+    this.applyEdits({}, team1Score !== '' && team2Score !== '');
   };
 
-  private savedOn = 0;
+  private savedAt = 0;
   private save = () => {
     // On phones, the cursor may still be in the field of a score when the user taps the button.
-    this.leaveScores();
+    this.commitTypedScores();
     this.setState(null, () => {
       const { edits } = this.state;
       const game = this.props.pageStore.state.viewModel!;
       // Saving without a change confirms the result that is shown, unless the game is still running.
       const isSame = isEqual(finalScoreOf(game, edits), finalScoreOf(game));
-      if (isSame && Date.now() - this.savedOn < SECOND_TAP) return;
+      if (isSame && Date.now() - this.savedAt < SECOND_TAP) return;
       this.saving = edits;
       const confirmed = { ...edits, isResultFound: true };
       // If there is no result yet, don't confirm it: others may play on before the call is sent.
       const isDecided = isSame && !isClockRunning(game) && !!Number(finalScoreOf(game, confirmed).gameResult);
-      this.dispatch(actions.saveScoreAsync({ ...(isDecided ? confirmed : edits), ...this.named }));
+      this.dispatch(actions.saveScoreAsync({ ...(isDecided ? confirmed : edits), ...this.gameRef }));
     });
   };
 
@@ -126,7 +126,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
         <View style={[styles.card, { paddingHorizontal: 12 }]}>
           <Picker
             selectedValue={form.gameResult}
-            onValueChange={gameResult => this.decide({ gameResult, isResultFound: false }, false)}
+            onValueChange={gameResult => this.applyEdits({ gameResult, isResultFound: false }, false)}
             placeholder="--"
           >
             {items(gameResultOptions)}
@@ -141,7 +141,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
             onChange={(side, text) =>
               this.setState(({ typed }) => ({ typed: { ...typed, [`team${side}Score`]: wholeNumber(text) } }))
             }
-            onLeave={this.leaveScores}
+            onLeave={this.commitTypedScores}
           />
           <ScoreRow
             label={t(`${TEXTS}.sportsmanship`)}
@@ -156,7 +156,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
             renderSide={(side, color) => (
               <Picker
                 selectedValue={form[`team${side}Fd`]}
-                onValueChange={value => this.decide({ [`team${side}Fd`]: value }, true)}
+                onValueChange={value => this.applyEdits({ [`team${side}Fd`]: value }, true)}
                 iosHeader={`${game[`team${side}Name`]} ${t(`${TEXTS}.status`)}`}
                 placeholder="--"
                 textStyle={color && { color: '#fff' }}

@@ -10,7 +10,7 @@ import { OptionPage } from '@/ui/components/picker/OptionPage';
 import { Button, Icon, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
+import { type GameState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
 import { MemberLine } from '../MemberLine';
 import { TeamColumns } from '../TeamColumns';
 import { NumberDialog } from './NumberDialog';
@@ -27,7 +27,7 @@ const editJerseyNumber = defineSlice(
     updateJerseyNumber: gameEdit(service.updateJerseyNumber),
     resetJerseyNumbers: gameEdit(service.resetJerseyNumbers),
   },
-  gameNews(),
+  gameUpdateHandlers(),
 );
 const { actions } = editJerseyNumber;
 
@@ -47,13 +47,13 @@ class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State
     resetJerseyNumbers: { error: this.showError },
   });
 
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.gameRef.gameId, this.gameRef.gameType));
 
   private choose = (member: GameMember, value: string) =>
     value === TYPED ? this.setState({ choosing: undefined, typing: member }) : this.save(member, value);
   private save = ({ teamMemberId }: GameMember, jerseyNumber: string) => {
     this.setState({ choosing: undefined, typing: undefined });
-    this.dispatch(actions.updateJerseyNumberAsync({ teamMemberId, jerseyNumber, ...this.named }));
+    this.dispatch(actions.updateJerseyNumberAsync({ teamMemberId, jerseyNumber, ...this.gameRef }));
   };
 
   private renderMember = (member: GameMember) => (
@@ -76,7 +76,7 @@ class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State
         onRefresh={this.refresh}
         onBack={this.goBack}
         button={
-          <Button small light onPress={() => this.dispatch(actions.resetJerseyNumbersAsync(this.named))}>
+          <Button small light onPress={() => this.dispatch(actions.resetJerseyNumbersAsync(this.gameRef))}>
             {t(`${TEXTS}.ResetJerseyNumbers`)}
           </Button>
         }

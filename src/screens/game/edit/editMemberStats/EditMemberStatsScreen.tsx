@@ -11,7 +11,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Content, Footer, Input, Item, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
-import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
+import { type GameState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
 import { RefusedEdit } from '../RefusedEdit';
 import { StatsTip } from '../StatsTip';
 
@@ -25,7 +25,7 @@ const editMemberStats = defineSlice(
     loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
     saveMemberStats: gameEdit(service.saveMemberStats),
   },
-  gameNews(),
+  gameUpdateHandlers(),
 );
 const { actions } = editMemberStats;
 
@@ -44,7 +44,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
     saveMemberStats: { done: this.goBack, error: this.showError },
   });
 
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.gameRef.gameId, this.gameRef.gameType));
 
   private get member(): GameMember | undefined {
     const { team1GameMembers, team2GameMembers } = this.props.localState.viewModel ?? {};
@@ -106,7 +106,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
   private renderFooter() {
     return (
       <>
-        <RefusedEdit game={this.named} />
+        <RefusedEdit game={this.gameRef} />
         <AdsUnit />
         <Footer withPadding style={{ gap: 8 }}>
           <Button full light onPress={this.goBack} style={{ flex: 1 }}>

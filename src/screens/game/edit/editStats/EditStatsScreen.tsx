@@ -6,7 +6,7 @@ import type { GameMember, Side } from '@/offline/gameRecord';
 import { Icon } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { shownGame } from '../gameSlice';
+import { gameMenuSlice } from '../gameSlice';
 import { MemberLine } from '../MemberLine';
 import { StatsTip } from '../StatsTip';
 import { TeamColumns } from '../TeamColumns';
@@ -14,13 +14,13 @@ import { TeamColumns } from '../TeamColumns';
 const { game } = Routes.app;
 const TEXTS = 'screens.game.editStats';
 
-const editStats = shownGame(TEXTS);
+const editStats = gameMenuSlice(TEXTS);
 
 /** Lists the players of a game. A tap on a player opens their statistics. */
 class EditStats extends GameEditor<typeof editStats> {
   readonly routeName = game.editStats;
 
-  load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.gameRef.gameId, this.gameRef.gameType));
 
   private renderMember = (member: GameMember, side: Side) => {
     const { gameId, gameType } = this.navParams;

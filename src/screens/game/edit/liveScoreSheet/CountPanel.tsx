@@ -14,7 +14,7 @@ interface CountPanelProps {
   isAdding: boolean;
   /** Returns the count of a team's statistic, which may be the count of the period only. */
   countOf: (stat: GameStatItem) => number | string;
-  onTurn: () => void;
+  onToggleAdding: () => void;
   /** Counts for the team if there is no `member`. */
   onCount: (stat: GameStatItem, member?: GameMember) => void;
   onTakeOffCourt: (member: GameMember) => void;
@@ -48,7 +48,13 @@ export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPane
           </Text>
         </Button>
       )}
-      <Button full success={isAdding} danger={!isAdding} aria-label={isAdding ? '+1' : '-1'} onPress={on.onTurn}>
+      <Button
+        full
+        success={isAdding}
+        danger={!isAdding}
+        aria-label={isAdding ? '+1' : '-1'}
+        onPress={on.onToggleAdding}
+      >
         <Icon name={isAdding ? 'add' : 'remove'} />
       </Button>
       {member && (

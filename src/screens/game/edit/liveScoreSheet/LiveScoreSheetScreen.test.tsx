@@ -179,18 +179,18 @@ describe('clock and reloads', () => {
 
   test('reloads a running game every few seconds, and less often before and after the game', async () => {
     connect(true);
-    const asked = async (own: object) => {
-      await open(own);
+    const countRequests = async (overrides: object) => {
+      await open(overrides);
       const before = calls.length;
       await wait(31);
       screen.unmount();
       return calls.length - before;
     };
-    expect(await asked({ currentGameActions: 0 })).toBe(3);
-    expect(await asked({ currentGameActions: 2 })).toBe(6);
-    expect(await asked({ currentGameActions: 4 })).toBe(1);
+    expect(await countRequests({ currentGameActions: 0 })).toBe(3);
+    expect(await countRequests({ currentGameActions: 2 })).toBe(6);
+    expect(await countRequests({ currentGameActions: 4 })).toBe(1);
     // A restarted game still has its old result.
-    expect(await asked({ currentGameActions: 1, gameResult: 2 })).toBe(6);
-    expect(await asked({ currentGameActions: 2, gameResult: 2 })).toBe(6);
+    expect(await countRequests({ currentGameActions: 1, gameResult: 2 })).toBe(6);
+    expect(await countRequests({ currentGameActions: 2, gameResult: 2 })).toBe(6);
   });
 });

@@ -31,9 +31,9 @@ import { currentPeriodIndex } from '../periods';
 import { RefusedEdit } from '../RefusedEdit';
 import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';
+import { ClockBar } from './ClockBar';
 import { CountPanel } from './CountPanel';
-import { FlowBar } from './FlowBar';
-import { type Control, clockControls, plainControl, type Step } from './flow';
+import { type Control, clockControls, controlWithoutClock, type Step } from './gameControls';
 import { PeriodTimeDialog } from './PeriodTimeDialog';
 import { RosterOrder } from './RosterOrder';
 import { periodActivity, statStep } from './requests';
@@ -59,31 +59,31 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   readonly routeName = Routes.app.liveScoreSheet;
   state: State = { isAdding: true };
 
-  private ends = (done?: ActionHandler['done']): ActionHandler => ({ done, error: this.showError });
+  private resultHandlers = (done?: ActionHandler['done']): ActionHandler => ({ done, error: this.showError });
   actionHandlers = createHandlers(liveScoreSheet, {
-    saveTeamStats: this.ends(),
-    savePlayerStats: this.ends(),
-    updateIsPlaying: this.ends(({ vo }) => {
+    saveTeamStats: this.resultHandlers(),
+    savePlayerStats: this.resultHandlers(),
+    updateIsPlaying: this.resultHandlers(({ vo }) => {
       const { target } = this.state;
       if (!vo.isPlaying && target?.teamMemberId === vo.teamMemberId) this.setState({ target: undefined });
     }),
-    moveUpRosterOrder: this.ends(),
-    updatePeriodSetting: this.ends(() => this.setState({ dialog: undefined })),
-    changePlayingState: this.ends(({ vo }) => {
+    moveUpRosterOrder: this.resultHandlers(),
+    updatePeriodSetting: this.resultHandlers(() => this.setState({ dialog: undefined })),
+    changePlayingState: this.resultHandlers(({ vo }) => {
       if (vo.goNextPeriod) this.choosePeriod(this.periodIndex + 1);
-      if (vo.actions === GamePlayingState.ENDED) this.findResult();
+      if (vo.actions === GamePlayingState.ENDED) this.calculateResult();
     }),
-    calcGameResult: this.ends(() => this.goBackAfter(LEAVE_DELAY)),
+    calcGameResult: this.resultHandlers(() => this.goBackAfter(LEAVE_DELAY)),
     // A change of the period takes three edits. Each one is sent when the one before has succeeded.
-    logLiveActivity: this.ends(({ vo }) => {
+    logLiveActivity: this.resultHandlers(({ vo }) => {
       if (vo.action !== CHANGE_PERIOD) return;
       const currentPeriodId = this.period?.periodId ?? 0;
-      this.dispatch(actions.updateGameScoreWhenPeriodChangeAsync({ ...this.press, currentPeriodId }));
+      this.dispatch(actions.updateGameScoreWhenPeriodChangeAsync({ ...this.requestFields, currentPeriodId }));
     }),
-    updateGameScoreWhenPeriodChange: this.ends(() =>
+    updateGameScoreWhenPeriodChange: this.resultHandlers(() =>
       this.dispatch(
         actions.changePeriodAsync({
-          ...this.press,
+          ...this.requestFields,
           currentPeriodId: this.period?.periodId ?? 0,
           periodTimeLength: periodLength(this.game, this.period) ?? 0,
           doActionTime: actionTime(),
@@ -96,7 +96,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.hasAccess()) return;
-    const { entityId, entityType } = gameEntity(this.named.gameId, this.named.gameType);
+    const { entityId, entityType } = gameEntity(this.gameRef.gameId, this.gameRef.gameType);
     this.dispatch(actions.loadScreenViewAsync(String(entityId), entityType));
   }
 
@@ -132,14 +132,14 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     return this.periodIndex >= periodsOf(this.game).length - 1;
   }
   /** Part of every request. Because of the ID, a repeated call counts only once. */
-  private get press() {
-    return { ...this.named, actionGuid: randomId() };
+  private get requestFields() {
+    return { ...this.gameRef, actionGuid: randomId() };
   }
 
-  private findResult = () => {
+  private calculateResult = () => {
     // The server works out the result from the scores only, so a forfeit would become a 0:0 tie.
     if (isForfeited(this.game)) this.goBackAfter(LEAVE_DELAY);
-    else this.dispatch(actions.calcGameResultAsync(this.press));
+    else this.dispatch(actions.calcGameResultAsync(this.requestFields));
   };
 
   private choosePeriod = (index: number) => {
@@ -148,14 +148,16 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     this.setState({ periodIndex: index }, () => {
       // Other users only choose the period that they see and count for. The game doesn't change.
       if (!this.game.isSportAdmin) return;
-      this.dispatch(actions.logLiveActivityAsync({ ...this.press, ...periodActivity(this.game, index, before) }));
+      this.dispatch(
+        actions.logLiveActivityAsync({ ...this.requestFields, ...periodActivity(this.game, index, before) }),
+      );
     });
   };
 
   private changeState = (state: number, goNextPeriod = false, isByClock = false) =>
     void this.dispatch(
       actions.changePlayingStateAsync(this.navParams.networkId, {
-        ...this.press,
+        ...this.requestFields,
         actions: state,
         fromOffline: true,
         doActionTime: actionTime(),
@@ -165,14 +167,14 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
       }),
     );
 
-  private take = (step: Step) => {
+  private runStep = (step: Step) => {
     const { game } = this;
     const state = game.currentGameActions ?? GamePlayingState.NOT_STARTED;
     // Another phone has started or stopped the clock first.
     if ((step === 'start' && isRunning(state)) || (step === 'pause' && !isRunning(state))) return;
     switch (step) {
       case 'start':
-        return this.isTimeOver ? this.sayTimeIsOver() : this.changeState(state);
+        return this.isTimeOver ? this.askToEndPeriod() : this.changeState(state);
       case 'pause':
         return this.changeState(state);
       case 'pauseAndNextPeriod':
@@ -184,54 +186,65 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
       case 'restart':
         return this.changeState(RESTART);
       case 'result':
-        return this.findResult();
+        return this.calculateResult();
     }
   };
 
   private textOf = (key: TextKey) => t(key, { periodName: this.game.gamePeriods?.periodName ?? '' });
-  private ask = (text: string, yes: string, step: Step) => {
+  private confirmStep = (text: string, yes: string, step: Step) => {
     const { periodIndex, result, isTimeOver } = this;
     // While the question is open, another phone may start the next period, decide the game or pause the clock. The
     // answer then no longer applies.
-    const isMeant = () =>
+    const isStillValid = () =>
       this.periodIndex === periodIndex && this.result === result && (this.isTimeOver || !isTimeOver);
     showAlert('', text, [
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
-      { text: yes, onPress: () => isMeant() && this.take(step) },
+      { text: yes, onPress: () => isStillValid() && this.runStep(step) },
     ]);
   };
 
-  private handle = ({ step, confirm }: Control) => {
+  private pressControl = ({ step, confirm }: Control) => {
     if (!step) return;
-    if (confirm) this.ask(this.textOf(`${TEXTS}.${confirm}`), t(`${TEXTS}.yes`), step);
-    else this.take(step);
+    if (confirm) this.confirmStep(this.textOf(`${TEXTS}.${confirm}`), t(`${TEXTS}.yes`), step);
+    else this.runStep(step);
   };
 
-  private sayTimeIsOver = () =>
+  private askToEndPeriod = () =>
     this.isLastPeriod
-      ? this.ask(this.textOf(`${TEXTS}.lastPeriodTimeLengthReached`), t(`${TEXTS}.endGame`), 'end')
-      : this.ask(this.textOf(`${TEXTS}.periodTimeLengthReached`), this.textOf(`${TEXTS}.nextPeriod`), 'nextPeriod');
+      ? this.confirmStep(this.textOf(`${TEXTS}.lastPeriodTimeLengthReached`), t(`${TEXTS}.endGame`), 'end')
+      : this.confirmStep(
+          this.textOf(`${TEXTS}.periodTimeLengthReached`),
+          this.textOf(`${TEXTS}.nextPeriod`),
+          'nextPeriod',
+        );
 
   /**
    * Called when the period's time is over on this device. Another phone may have paused the clock or started the next
    * period, so this loads the game before it stops the clock for everybody.
    */
-  private stopAtEnd = async () => {
+  private handleTimeOver = async () => {
     if (!this.game.isSportAdmin) return;
-    if (!(await refreshGame(this.named)) && SessionValues.get('isConnected') !== false) {
+    if (!(await refreshGame(this.gameRef)) && SessionValues.get('isConnected') !== false) {
       // A phone that has just woken up has no connection for a moment.
       await new Promise(resolve => setTimeout(resolve, RECEPTION_DELAY));
-      await refreshGame(this.named);
+      await refreshGame(this.gameRef);
     }
     const game = this.props.pageStore.state.viewModel;
     if (!game || game.currentGameActions === GamePlayingState.ENDED || !this.isTimeOver) return;
     if (isRunning(game.currentGameActions)) this.changeState(game.currentGameActions!, false, true);
-    this.sayTimeIsOver();
+    this.askToEndPeriod();
   };
 
   private setPlaying = (member: GameMember, isPlaying: boolean) => {
     const { teamId, teamMemberId } = member;
-    const request = { ...this.press, teamId, fromOffline: true, doActionTime: actionTime(), teamMemberId, isPlaying };
+    const request = {
+      ...this.requestFields,
+      teamId,
+      fromOffline: true,
+      doActionTime: actionTime(),
+      teamMemberId,
+      isPlaying,
+    };
     this.dispatch(actions.updateIsPlayingAsync(request));
   };
 
@@ -249,7 +262,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   private count = (stat: GameStatItem, member?: GameMember) => {
     const { networkId } = this.navParams;
     const step = {
-      ...this.press,
+      ...this.requestFields,
       schoolId: networkId,
       teamId: member?.teamId ?? this.game[`team${this.state.target!.side}Id`],
       stats: [statStep(stat, this.state.isAdding ? 1 : -1)] as [ReturnType<typeof statStep>],
@@ -287,15 +300,15 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     const length = periodLength(game, this.period);
     return (
       <View {...multiTouchProps} style={{ flex: 1 }}>
-        <FlowBar
+        <ClockBar
           game={game}
           controls={game.enableMemberPlayedTime ? [left, right] : undefined}
           periodIndex={this.periodIndex}
           length={length}
-          onPress={this.handle}
+          onPress={this.pressControl}
           onChoosePeriod={this.choosePeriod}
           onOpenTime={() => this.setState({ dialog: 'periodTime' })}
-          onOver={this.stopAtEnd}
+          onOver={this.handleTimeOver}
         />
         <View style={styles.columns}>
           {this.renderColumn(game, 1)}
@@ -304,7 +317,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
             target={target}
             isAdding={this.state.isAdding}
             countOf={this.teamCountOf}
-            onTurn={() => this.setState({ isAdding: !this.state.isAdding })}
+            onToggleAdding={() => this.setState({ isAdding: !this.state.isAdding })}
             onCount={this.count}
             onTakeOffCourt={member => this.setPlaying(member, false)}
             onOpenOrder={() => this.setState({ dialog: 'rosterOrder' })}
@@ -319,7 +332,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
             onChange={periodTimeLength =>
               this.dispatch(
                 actions.updatePeriodSettingAsync({
-                  ...this.press,
+                  ...this.requestFields,
                   doActionTime: actionTime(),
                   currentPeriodId: this.period?.periodId ?? 0,
                   periodTimeLength,
@@ -334,7 +347,9 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
             game={game}
             side={target.side}
             onMoveUp={({ teamId, teamMemberId, attendOrder: currentOrder = 0 }) =>
-              this.dispatch(actions.moveUpRosterOrderAsync({ ...this.press, teamId, currentOrder, teamMemberId }))
+              this.dispatch(
+                actions.moveUpRosterOrderAsync({ ...this.requestFields, teamId, currentOrder, teamMemberId }),
+              )
             }
             onTogglePlaying={member => this.setPlaying(member, !member.isMemberPlaying)}
             onClose={() => this.setState({ dialog: undefined })}
@@ -348,7 +363,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     const hasPeriods = periodsOf(game).length > 0;
     const control = game.enableMemberPlayedTime
       ? clockControls(game.currentGameActions, this.isLastPeriod)[2]
-      : plainControl(hasPeriods, this.isLastPeriod);
+      : controlWithoutClock(hasPeriods, this.isLastPeriod);
     return (
       <Footer withPadding>
         <LoadingButton
@@ -356,7 +371,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
           primary
           disabled={!game.isSportAdmin}
           isLoading={this.progress('changePlayingState')?.isExecuting}
-          onPress={() => this.handle(control)}
+          onPress={() => this.pressControl(control)}
           style={{ flex: 1 }}
         >
           {this.textOf(`${TEXTS}.${control.text!}`)}

@@ -3,24 +3,28 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { GameEditScoreVm, GameMember } from '@/offline/gameRecord';
 import { IsPlayingService, RosterOrderService, LiveScoreSheetService as service } from '@/offline/gameServices';
-import { type GameState, gameNews } from '../gameSlice';
+import { type GameState, gameUpdateHandlers } from '../gameSlice';
 
-const placeOf = ({ attendOrder }: GameMember) => attendOrder ?? Number.POSITIVE_INFINITY;
-const inOrder = (members?: GameMember[] | null) =>
+const attendOrderOf = ({ attendOrder }: GameMember) => attendOrder ?? Number.POSITIVE_INFINITY;
+const sortByOrder = (members?: GameMember[] | null) =>
   [...(members ?? [])].sort(
     (one, other) =>
-      Number(!!other.isMemberPlaying) - Number(!!one.isMemberPlaying) || placeOf(one) - placeOf(other) || 0,
+      Number(!!other.isMemberPlaying) - Number(!!one.isMemberPlaying) || attendOrderOf(one) - attendOrderOf(other) || 0,
   );
 
 /** Lists the players on court first, if the game records who they are. */
-export const withOrder = (game: GameEditScoreVm): GameEditScoreVm =>
+export const withSortedMembers = (game: GameEditScoreVm): GameEditScoreVm =>
   game.enableMemberPlayedTime
-    ? { ...game, team1GameMembers: inOrder(game.team1GameMembers), team2GameMembers: inOrder(game.team2GameMembers) }
+    ? {
+        ...game,
+        team1GameMembers: sortByOrder(game.team1GameMembers),
+        team2GameMembers: sortByOrder(game.team2GameMembers),
+      }
     : game;
 
 const done = (state: GameState, { data }: { data: GameEditScoreVm }): GameState => ({
   ...state,
-  viewModel: withOrder(data),
+  viewModel: withSortedMembers(data),
 });
 
 const edit = <Request>(
@@ -59,5 +63,5 @@ export const liveScoreSheet = defineSlice(
     updatePeriodSetting: edit(service.updatePeriodSetting),
     calcGameResult: edit(service.calcGameResult),
   },
-  gameNews(withOrder),
+  gameUpdateHandlers(withSortedMembers),
 );

@@ -6,18 +6,18 @@ import { t } from '@/i18n';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { shownGame } from '../gameSlice';
+import { gameMenuSlice } from '../gameSlice';
 
 const { game } = Routes.app;
 const TEXTS = 'screens.game.manageRosters';
 
-const manageRosters = shownGame(TEXTS);
+const manageRosters = gameMenuSlice(TEXTS);
 
 /** A menu of the editors for a game's players. */
 class ManageRosters extends GameEditor<typeof manageRosters> {
   readonly routeName = game.manageRosters;
 
-  load = () => this.dispatch(manageRosters.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(manageRosters.actions.loadScreenViewAsync(this.gameRef.gameId, this.gameRef.gameType));
 
   render() {
     const { viewModel } = this.props.localState;

@@ -12,7 +12,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Badge, Button, ListItem, Text } from '@/ui/kit';
-import { explainKept } from '../pendingChanges';
+import { explainNotDeleted } from '../pendingChanges';
 import { TaskCard } from './TaskCard';
 
 const TEXTS = 'screens.components.backgroundTaskOverview';
@@ -64,7 +64,7 @@ export function BackgroundTaskOverviewScreen() {
 
   const remove = (queueKey: string, index: number, task: BackgroundTask) => {
     if (!canDiscard(task)) {
-      explainKept();
+      explainNotDeleted();
       return;
     }
     showAlert('', t(`${TEXTS}.areYouSure`), [
@@ -124,7 +124,7 @@ export function BackgroundTaskOverviewScreen() {
         visible={isDialogShown}
         onClose={() => setDialogShown(false)}
         onDelete={(gameId, gameType) => {
-          if (!BackgroundTaskService.removeAllTaskOfOneGame(gameId, gameType)) explainKept();
+          if (!BackgroundTaskService.removeAllTaskOfOneGame(gameId, gameType)) explainNotDeleted();
           refresh();
         }}
       />

@@ -13,13 +13,13 @@ const downloadOfflineGames = (
   onFailure: OnFailure,
 ) => {
   const path = `v3/me/offline/downloadgamevm?start=${start}&end=${end}`;
-  const askedOn = isoNow();
-  const keep = async (games: GameEditScoreVm[] | null) => {
+  const requestedAt = isoNow();
+  const storeGames = async (games: GameEditScoreVm[] | null) => {
     await readAllLatest();
-    if (await OfflineStorageService.saveGameList(Array.isArray(games) ? games : [], askedOn)) onSuccess(games);
+    if (await OfflineStorageService.saveGameList(Array.isArray(games) ? games : [], requestedAt)) onSuccess(games);
     else onFailure({ code: 1, message: t('screens.offline.offlineDownloadGame.deviceIsFull') });
   };
-  ApiService.get(path, {}, keep, onFailure);
+  ApiService.get(path, {}, storeGames, onFailure);
 };
 
 export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadGame', emptySlice(), {

@@ -10,7 +10,7 @@ import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { GameEditPage } from '../../edit/GameEditPage';
-import { explainPendingChanges, pendingButton, reportEnds } from '../pendingChanges';
+import { explainPendingChanges, pendingButton, reportHandlers } from '../pendingChanges';
 import { offlineGameHome } from './actions';
 
 const { actions } = offlineGameHome;
@@ -20,7 +20,7 @@ const TEXTS = 'screens.offline.offlineGameHome';
 /** The menu of a game that is stored on this device. It opens the game's editors and check-in pages. */
 class OfflineGameHome extends AuthorizedScreen<typeof offlineGameHome, { isConnected?: boolean }> {
   readonly routeName = app.offlineGameHome;
-  actionHandlers = createHandlers(offlineGameHome, { reportOfflineProblem: reportEnds(TEXTS) });
+  actionHandlers = createHandlers(offlineGameHome, { reportOfflineProblem: reportHandlers(TEXTS) });
 
   componentDidMount() {
     super.componentDidMount();

@@ -12,10 +12,10 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Button } from '@/ui/kit';
-import { explainPendingChanges, reportEnds } from '../pendingChanges';
+import { explainPendingChanges, reportHandlers } from '../pendingChanges';
 import { offlineGameList } from './actions';
 import { StoredGameRow } from './StoredGameRow';
-import { type GameListEntry, inSections } from './sections';
+import { type GameListEntry, groupByDay } from './sections';
 
 const { actions } = offlineGameList;
 const { app } = Routes;
@@ -24,7 +24,7 @@ const TEXTS = 'screens.offline.offlineGameList';
 /** The games that are stored on this device, day by day. */
 class OfflineGameList extends AuthorizedScreen<typeof offlineGameList, { isConnected?: boolean }> {
   readonly routeName = app.offlineGameList;
-  actionHandlers = createHandlers(offlineGameList, { reportOfflineProblem: reportEnds(TEXTS) });
+  actionHandlers = createHandlers(offlineGameList, { reportOfflineProblem: reportHandlers(TEXTS) });
 
   componentDidMount() {
     super.componentDidMount();
@@ -42,8 +42,8 @@ class OfflineGameList extends AuthorizedScreen<typeof offlineGameList, { isConne
   private renderEntry = ({ item }: { item: GameListEntry }) => {
     if ('text' in item) return <ListHeader text={item.text} />;
     const { game } = item;
-    const isOwing = BackgroundTaskService.countOfGame(game.gameId, game.gameType) > 0;
-    return <StoredGameRow game={game} isOwing={isOwing} onExplain={this.explain} />;
+    const hasPendingEdits = BackgroundTaskService.countOfGame(game.gameId, game.gameType) > 0;
+    return <StoredGameRow game={game} hasPendingEdits={hasPendingEdits} onExplain={this.explain} />;
   };
 
   render() {
@@ -61,7 +61,7 @@ class OfflineGameList extends AuthorizedScreen<typeof offlineGameList, { isConne
           </EmptyState>
         )}
         {games?.length ? (
-          <PagedList data={inSections(games)} keyExtractor={({ key }) => key} renderItem={this.renderEntry} />
+          <PagedList data={groupByDay(games)} keyExtractor={({ key }) => key} renderItem={this.renderEntry} />
         ) : null}
       </ScreenFrame>
     );

@@ -17,12 +17,12 @@ const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-
 interface StoredGameRowProps {
   game: GameEditScoreVm;
   /** The game has edits that haven't been sent yet. */
-  isOwing: boolean;
+  hasPendingEdits: boolean;
   onExplain: (game: GameEditScoreVm) => void;
 }
 
 /** A game that is stored on this device. A tap opens its menu. */
-export const StoredGameRow = memo(({ game, isOwing, onExplain }: StoredGameRowProps) => {
+export const StoredGameRow = memo(({ game, hasPendingEdits, onExplain }: StoredGameRowProps) => {
   const { gameId, gameType, schoolId: networkId, startDate } = game;
   const row = { ...game, ...resultsOf(game), gameType: Number(gameType), startTime: startDate?.time ?? '' };
   return (
@@ -30,7 +30,7 @@ export const StoredGameRow = memo(({ game, isOwing, onExplain }: StoredGameRowPr
       game={row as any}
       onPress={() => NavigationService.navigateToPage(Routes.app.offlineGameHome, { gameId, gameType, networkId })}
       mark={
-        isOwing && (
+        hasPendingEdits && (
           <Pressable
             onPress={() => onExplain(game)}
             hitSlop={12}

@@ -8,7 +8,7 @@ const TEXTS = 'screens.offline.offlineGameList';
 export type GameListEntry = { key: string } & ({ text: string } | { game: GameEditScoreVm });
 
 /** Groups the games by day. Regular games come before the games of a playoff. */
-export function inSections(records: OfflineGameRecord[]): GameListEntry[] {
+export function groupByDay(records: OfflineGameRecord[]): GameListEntry[] {
   const games = records.map(({ data }) => data);
   const days = [...new Set(games.map(({ startDate }) => startDate?.date ?? ''))];
   return days.flatMap(day => {

@@ -11,7 +11,7 @@ import { readAllLatest } from '@/offline/offlineData';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { Content, View } from '@/ui/kit';
-import { explainKept } from '../pendingChanges';
+import { explainNotDeleted } from '../pendingChanges';
 
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineManageHome';
@@ -30,7 +30,7 @@ class OfflineManageHome extends AuthorizedScreen<Slice<SliceState>, { isConnecte
         onPress: async () => {
           await readAllLatest();
           OfflineStorageService.clearGameData();
-          if (!BackgroundTaskService.clearAllTask()) explainKept();
+          if (!BackgroundTaskService.clearAllTask()) explainNotDeleted();
         },
       },
     ]);

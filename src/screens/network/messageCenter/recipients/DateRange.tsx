@@ -17,9 +17,9 @@ interface DateRangeProps {
 }
 
 export function DateRange({ label, toText, withTime, onChange, onRemove, ...range }: DateRangeProps) {
-  const [open, setOpen] = useState<'start' | 'end'>();
+  const [openField, setOpenField] = useState<'start' | 'end'>();
   const field = (name: 'start' | 'end') => (
-    <Pressable onPress={() => setOpen(name)} style={styles.field}>
+    <Pressable onPress={() => setOpenField(name)} style={styles.field}>
       <Text numberOfLines={1} style={{ flexShrink: 1 }}>
         {dayjs(range[name]).format(withTime ? 'MM-DD-YYYY h:mm A' : 'MM-DD-YYYY')}
       </Text>
@@ -40,15 +40,15 @@ export function DateRange({ label, toText, withTime, onChange, onRemove, ...rang
         {field('end')}
       </View>
       <DateDialog
-        visible={!!open}
-        value={open && range[open]}
+        visible={!!openField}
+        value={openField && range[openField]}
         title={t('screens.network.messageCenter.PickDate')}
         withTime={withTime}
         onConfirm={date => {
-          setOpen(undefined);
-          onChange({ [open!]: date.toISOString() });
+          setOpenField(undefined);
+          onChange({ [openField!]: date.toISOString() });
         }}
-        onCancel={() => setOpen(undefined)}
+        onCancel={() => setOpenField(undefined)}
       />
     </View>
   );

@@ -89,7 +89,7 @@ const BELOW: Partial<Record<Level, Level[]>> = {
 };
 
 /** Resets the levels below a level at once, without waiting for their new options, because these may fail to load. */
-function startBelow(tab: FilterTab, level: Level): FilterTab {
+function resetBelow(tab: FilterTab, level: Level): FilterTab {
   const dropdowns = { ...tab.dropdowns };
   const values = { ...tab.values };
   for (const [distance, below] of (BELOW[level] ?? []).entries()) {
@@ -101,7 +101,7 @@ function startBelow(tab: FilterTab, level: Level): FilterTab {
 }
 
 /** The refines that only work if the sport or the league supports them. `flag` is the server's name for this. */
-const NEEDS = {
+const REQUIRED_FLAGS = {
   all: [
     { level: 'sport', flag: 'enableClub', refine: 10, text: 'FormsFilterHasBeenRemoved' },
     { level: 'league', flag: 'enableTeamPayment', refine: 5, text: 'TeamPaymentFilterHasBeenRemovedTeam' },
@@ -112,8 +112,8 @@ const NEEDS = {
   reservation: [],
 } as const;
 
-const ruledOut = (name: TabName, { values }: FilterTab) =>
-  NEEDS[name].filter(({ level, flag }) => {
+const unsupportedRefines = (name: TabName, { values }: FilterTab) =>
+  REQUIRED_FLAGS[name].filter(({ level, flag }) => {
     const chosen = values[level];
     return chosen && !isAll(chosen) && chosen.extraInfoDic?.[flag] !== '1';
   });
@@ -123,8 +123,8 @@ const ruledOut = (name: TabName, { values }: FilterTab) =>
  * text about each of them.
  */
 export function choose(name: TabName, tab: FilterTab, level: Level, option: FilterOption) {
-  const chosen = startBelow({ ...tab, values: { ...tab.values, [level]: option } }, level);
-  const removed = ruledOut(name, chosen).filter(({ refine }) => tab.added.includes(refine));
+  const chosen = resetBelow({ ...tab, values: { ...tab.values, [level]: option } }, level);
+  const removed = unsupportedRefines(name, chosen).filter(({ refine }) => tab.added.includes(refine));
   const refineValues = { ...tab.refineValues };
   for (const { refine } of removed) refineValues[refine] = undefined;
   const added = tab.added.filter(refine => removed.every(one => one.refine !== refine));
@@ -133,7 +133,7 @@ export function choose(name: TabName, tab: FilterTab, level: Level, option: Filt
 
 /** Returns the refines that can be added: those that are not in use yet, are supported, and have options. */
 export function refinesToAdd(name: TabName, tab: FilterTab): RefineEntry[] {
-  const taken = [...tab.added, ...ruledOut(name, tab).map(({ refine }) => refine)];
+  const taken = [...tab.added, ...unsupportedRefines(name, tab).map(({ refine }) => refine)];
   return tab.refineMap.filter(({ id }) => {
     const hasChoices = Number(id) === DATE_REFINE[name] || tab.refineDropdowns[Number(id)]?.options?.length;
     return hasChoices && !taken.includes(Number(id));
@@ -188,7 +188,7 @@ export function requestsAfter(
 }
 
 /** By the type of the request: the level that gets the options, and the levels whose change sends the request. */
-const ANSWERED: { level: Level; above: Level[]; isShown?: true }[] = [
+const DROPDOWN_REQUESTS: { level: Level; above: Level[]; isShown?: true }[] = [
   { level: 'season', above: ['category'] },
   { level: 'sport', above: ['category', 'season'] },
   { level: 'league', above: ['sport'], isShown: true },
@@ -205,7 +205,7 @@ export interface DropdownReply {
 /** Stores the options of a level, unless the choices that they depend on have changed since the request. */
 export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply: DropdownReply): FilterTab {
   const { forTab, originalItem, schoolId } = request;
-  const answered = ANSWERED[request.requestDropDownType];
+  const answered = DROPDOWN_REQUESTS[request.requestDropDownType];
   const isAwaited = answered?.above.some(level =>
     requestsAfter(forTab, tab, level, schoolId).some(one => isEqual(one, request)),
   );
@@ -222,5 +222,5 @@ export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply:
     values: { ...tab.values, [level]: isKept ? tab.values.season : firstOf(level, dropdown) },
   };
   // The leagues depend on the season, which may have changed.
-  return level === 'season' && !isKept ? startBelow(received, 'sport') : received;
+  return level === 'season' && !isKept ? resetBelow(received, 'sport') : received;
 }

@@ -13,7 +13,7 @@ import type { FilterOption, TabVm } from './records';
 const ALL = { id: 'all', name: 'All' };
 const option = (id: string, extraInfoDic?: Record<string, string>): FilterOption => ({ id, name: id, extraInfoDic });
 const dropdown = (...options: FilterOption[]) => ({ options, selectedIndex: 0, selectedValue: 'club', showMe: true });
-const either = (refineVal: number | string) => ({
+const yesNoDropdown = (refineVal: number | string) => ({
   refineVal,
   selectedIndex: 0,
   options: [
@@ -33,9 +33,9 @@ const vm: TabVm = {
   facilityDropdown: dropdown(ALL, option('f1')),
   surfaceDropdown: dropdown(ALL),
   genderDropdown: { refineVal: '1', selectedIndex: 0, options: [ALL, option('Female')] },
-  teamPaymentDropdown: either(5),
-  playerPaymentDropdown: either(6),
-  formDropdown: either(10),
+  teamPaymentDropdown: yesNoDropdown(5),
+  playerPaymentDropdown: yesNoDropdown(6),
+  formDropdown: yesNoDropdown(10),
   refineMap: [1, 5, 6, 10, 11, 12].map(id => ({ id, name: `R${id}` })),
 };
 const tab = buildTab(vm);

@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useState } from 'react';
 import { isOwnSite } from '@/platform/isOwnSite';
 import { loadableUrl } from '@/platform/loadableUrl';
-import { pointsByFinger } from '@/platform/pointer';
+import { isTouchBrowser } from '@/platform/pointer';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PdfLink } from './PdfLink';
 
 /** Browsers on phones and tablets show at most the first page of an embedded document, so they get a link. */
-export const PdfView = pointsByFinger ? PdfLink : Viewer;
+export const PdfView = isTouchBrowser ? PdfLink : Viewer;
 
 /** A document in the browser's own viewer. */
 function Viewer({ url }: { url: string }) {

@@ -31,7 +31,8 @@ class WeblinkModuleDefault extends PublicScreen<typeof weblink, object, PageStat
   private readonly page = createRef<WebViewHandle>();
   private readonly board = createRef<BulletinBoard>();
 
-  private follow = ({ canGoBack, canGoForward }: NavigationState) => this.setState({ canGoBack, canGoForward });
+  private updateHistoryButtons = ({ canGoBack, canGoForward }: NavigationState) =>
+    this.setState({ canGoBack, canGoForward });
 
   private get options() {
     const { url } = this.navParams;
@@ -61,7 +62,7 @@ class WeblinkModuleDefault extends PublicScreen<typeof weblink, object, PageStat
   private renderPage(address?: string) {
     if (!address) return <EmptyState text={t('screens.network.widgets.weblinkmodule.default.noWebLink')} />;
     if (isPdf(address)) return <PdfView url={address} />;
-    return <WebPage ref={this.page} uri={address} onNavigationStateChange={this.follow} />;
+    return <WebPage ref={this.page} uri={address} onNavigationStateChange={this.updateHistoryButtons} />;
   }
 
   render() {

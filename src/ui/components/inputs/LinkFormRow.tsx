@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Icon, Item, Pressable, Spinner, Text } from '@/ui/kit';
 
-interface LinkLineProps {
+interface LinkFormRowProps {
   text: string;
   danger?: boolean;
   last?: boolean;
@@ -13,7 +13,7 @@ interface LinkLineProps {
 }
 
 /** A form row with an arrow, which opens a page or a dialog. */
-export const LinkLine = ({ text, danger, last, isBusy, onPress, children }: LinkLineProps) => (
+export const LinkFormRow = ({ text, danger, last, isBusy, onPress, children }: LinkFormRowProps) => (
   <Pressable onPress={onPress}>
     <Item last={last} style={{ gap: 12, paddingVertical: 8 }}>
       {children}

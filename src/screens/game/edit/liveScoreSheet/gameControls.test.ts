@@ -2,8 +2,8 @@ import { setLanguage } from '@/i18n';
 import { periodLength } from '@/offline/edits/clock';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { clockSeconds, clockText, currentPeriodIndex, periodLabel } from '../periods';
-import { withOrder } from './actions';
-import { clockControls, plainControl } from './flow';
+import { withSortedMembers } from './actions';
+import { clockControls, controlWithoutClock } from './gameControls';
 
 const stepsOf = (state: number, isLast: boolean) => clockControls(state, isLast).map(({ step }) => step);
 
@@ -13,7 +13,10 @@ test('offers only the steps that can follow the game’s state', () => {
   expect(stepsOf(3, true)).toEqual(['pause', 'end', 'end']);
   expect(stepsOf(2, true)).toEqual(['start', 'end', 'start']);
   expect(stepsOf(4, true)).toEqual(['restart', undefined, 'restart']);
-  expect([plainControl(false, true).step, plainControl(true, false).step]).toEqual(['result', 'nextPeriod']);
+  expect([controlWithoutClock(false, true).step, controlWithoutClock(true, false).step]).toEqual([
+    'result',
+    'nextPeriod',
+  ]);
 });
 
 test('uses the period that the game names, or else the one that was chosen on this device', () => {
@@ -63,7 +66,7 @@ test('lists the players on court first, and then sorts by roster order', () => {
     ['d', true, undefined],
   ].map(([memberId, isMemberPlaying, attendOrder]) => ({ memberId, isMemberPlaying, attendOrder }));
   const orderOf = (enableMemberPlayedTime: boolean) =>
-    withOrder({
+    withSortedMembers({
       enableMemberPlayedTime,
       team1GameMembers: members,
     } as unknown as GameEditScoreVm).team1GameMembers!.map(({ memberId }) => memberId);

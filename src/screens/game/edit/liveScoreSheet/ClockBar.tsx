@@ -5,11 +5,11 @@ import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { periodLabel } from '../periods';
 import { Clock } from './Clock';
-import type { Control } from './flow';
+import type { Control } from './gameControls';
 
 const TEXTS = 'screens.game.liveScoreSheet';
 
-interface FlowBarProps {
+interface ClockBarProps {
   game: GameEditScoreVm;
   /** Undefined if the game has no clock. */
   controls?: Control[];
@@ -22,7 +22,7 @@ interface FlowBarProps {
 }
 
 /** The clock with its buttons, and the period. */
-export function FlowBar({ game, controls, periodIndex, length, ...on }: FlowBarProps) {
+export function ClockBar({ game, controls, periodIndex, length, ...on }: ClockBarProps) {
   const periods = periodsOf(game);
   if (!controls && !periods.length) return null;
   return (

@@ -2,7 +2,7 @@ import { unexpectedReply } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 
 /** Makes a function that loads a message from `path`. A deleted message has no view model, so its load fails. */
-export const messageAt =
+export const messageEndpoint =
   <Vm>(path: string) =>
   (
     entityId: string,

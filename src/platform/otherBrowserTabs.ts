@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 const channel = Platform.OS === 'web' && globalThis.BroadcastChannel ? new BroadcastChannel('app') : undefined;
 
 /** Exchanges messages with the other browser windows in which the app is open. Does nothing on phones. */
-export const otherTabs = {
+export const otherBrowserTabs = {
   postMessage: (message: object) => channel?.postMessage(message),
 
   listen(listener: (message: any) => void): () => void {

@@ -35,7 +35,7 @@ export function clockControls(state: number = State.NOT_STARTED, isLast: boolean
 }
 
 /** The only button of a game without a clock. It ends the period or the game. */
-export function plainControl(hasPeriods: boolean, isLast: boolean): Control {
+export function controlWithoutClock(hasPeriods: boolean, isLast: boolean): Control {
   if (!hasPeriods) return { text: 'endGame', step: 'result' };
   return isLast
     ? { text: 'endGame', step: 'result', confirm: 'endConfirm' }
