@@ -17,8 +17,8 @@ export const post =
     ApiService.post(path, parameters, onSuccess, onFailure);
 
 /**
- * Turns a function that returns a request into a service call, which takes the same arguments and then the two callbacks.
- * For example, `getTeam: endpoint((id: string) => get<Team>('/v3/team', { id }))` is called as
+ * Turns a function that returns a request into a service call, which takes the same arguments and then the two
+ * callbacks. For example, `getTeam: endpoint((id: string) => get<Team>('/v3/team', { id }))` is called as
  * `getTeam(id, onSuccess, onFailure)`.
  */
 export const endpoint =

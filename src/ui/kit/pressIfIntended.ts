@@ -100,7 +100,9 @@ function isMeantForOther(tap: Tap, button: Element, target: TapTarget): boolean 
   return isSame ? visibleLabelOf(button, target) !== lastPress.label : !wasBeside(tap, lastPress, target.initialCounts);
 }
 
-/** Was the tapped button already beside the pressed one at that press? If so, the user has moved on to it on purpose. */
+/**
+ * Was the tapped button already beside the pressed one at that press? If so, the user has moved on to it on purpose.
+ */
 function wasBeside({ x, y }: Tap, { button, box }: NonNullable<typeof lastPress>, initialCounts?: TapCounts): boolean {
   const { left, top, right, bottom } = box;
   const now = button.getBoundingClientRect();

@@ -52,7 +52,9 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
   teamId: string;
   networkId: string;
   jerseyNumber: string;
-  /** What to do about a student ID that is not on the school's sheet: 0 ask, 1 add it, 2 correct the sheet, 3 ignore it. */
+  /**
+   * What to do about a student ID that is not on the school's sheet: 0 ask, 1 add it, 2 correct the sheet, 3 ignore it.
+   */
   actionType: 0 | 1 | 2 | 3;
   checkIfNeedShowPaymentAlert: false;
 };

@@ -80,7 +80,9 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
   };
 
   private change = (changed: ScoreEdits) => this.setState(({ edits }) => ({ edits: { ...edits, ...changed } }));
-  /** Adds a change and the typed scores to the edits. With `setsResult`, the result follows from scores and forfeits. */
+  /**
+   * Adds a change and the typed scores to the edits. With `setsResult`, the result follows from scores and forfeits.
+   */
   private applyEdits = (changed: ScoreEdits, setsResult: boolean) =>
     this.setState(({ edits, typed }) => {
       const all = { ...edits, ...typed, ...changed };
