@@ -13,15 +13,15 @@ import { PageColumn } from './PageColumn';
 import { InModalContext } from './Pressable';
 import { Toast } from './Toast';
 
-/** How long iOS needs to close a window before it can open the next one. */
+/** How long iOS needs to close a dialog before it can open the next one. */
 const CLOSE_TIME = 500;
 
-/** The windows that wait to open over one page, or over one other window. Only the first of them is open. */
+/** The dialogs that wait to open over one page, or over one other dialog. Only the first of them is open. */
 class Queue {
   private readonly wanted: (() => void)[] = [];
   private readonly onEmpty: (() => void)[] = [];
 
-  /** Calls `open` when all earlier windows are closed. The returned function takes this window out of the queue. */
+  /** Calls `open` when all earlier dialogs are closed. The returned function takes this dialog out of the queue. */
   enter(open: () => void): () => void {
     this.wanted.push(open);
     if (this.wanted[0] === open) open();
@@ -31,7 +31,7 @@ class Queue {
     };
   }
 
-  /** Calls `done` when all windows of this queue are closed. */
+  /** Calls `done` when all dialogs of this queue are closed. */
   whenEmpty(done: () => void) {
     if (this.wanted.length) this.onEmpty.push(done);
     else done();
@@ -49,14 +49,14 @@ const QueueContext = createContext(new Queue());
 
 const DIMMED = { color: 'rgba(0,0,0,.5)', below: 'rgba(0,0,0,.5)' };
 
-/** On iOS the window opens without an animation (see `Modal`), so its content fades in instead. */
+/** On iOS the dialog opens without an animation (see `Modal`), so its content fades in instead. */
 function FadeIn({ children }: { children: ReactNode }) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: true }).start(), [opacity]);
   return <Animated.View style={{ flex: 1, opacity }}>{children}</Animated.View>;
 }
 
-/** Android draws windows under the system's bars and the keyboard. The page's safe area doesn't apply in them. */
+/** Android draws dialogs under the system's bars and the keyboard. The page's safe area doesn't apply in them. */
 const ModalSafeArea = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
   Platform.OS === 'android' ? (
     <SafeAreaProvider initialMetrics={startMetrics}>
@@ -71,13 +71,13 @@ const ModalSafeArea = ({ transparent, children }: { transparent?: boolean; child
   );
 
 /**
- * A window over the page. Phones draw a window above everything else, so it has its own toast, and its own input for
+ * A dialog over the page. Phones draw a dialog above everything else, so it has its own toast, and its own input for
  * card readers.
  *
  * iOS has two faults that this component works around:
- * - iOS ignores a window that should open while another one is open or closing. So each window waits for its turn.
- * - iOS doesn't close a window while another one is open above it, or while another one moves. The window that stays
- *   then catches every tap. So windows have no animation, and each one waits until those above it are closed.
+ * - iOS ignores a dialog that should open while another one is open or closing. So each dialog waits for its turn.
+ * - iOS doesn't close a dialog while another one is open above it, or while another one moves. The dialog that stays
+ *   then catches every tap. So dialogs have no animation, and each one waits until those above it are closed.
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
   const visible = useContext(VisibilityContext) && isWanted;
@@ -93,7 +93,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
     return () => {
       isSeen.current = false;
       above.whenEmpty(() => {
-        // The window may have been opened again while this one waited.
+        // The dialog may have been opened again while this one waited.
         if (isSeen.current) return;
         leave.current?.();
         leave.current = undefined;

@@ -18,11 +18,11 @@ export interface PressableProps extends Omit<NativePressableProps, 'style' | 'ch
   containsButtons?: boolean;
   /** Who taps on a button of a kind may go on with the next one that comes under the finger, such as the way back. */
   kind?: string;
-  /** An option of a picker that saves at once: it counts as any other answer of a window. */
+  /** An option of a picker that saves at once: it counts as any other answer of a dialog. */
   savesAtOnce?: boolean;
 }
 
-/** Whether a window over the page holds the button. */
+/** Whether a dialog over the page holds the button. */
 export const InModalContext = createContext(false);
 
 /** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */

@@ -3,7 +3,7 @@ import { blockTapsOnChange } from './blockTapsOnChange';
 
 /** A tap this soon (ms) after a press, and this close to it (pixels), is the second half of a double tap. */
 const DOUBLE_TAP = { time: 400, distance: 24 };
-/** A new window is not answered by a tap that follows another one this soon (ms), and this close to it (pixels). */
+/** A new dialog is not answered by a tap that follows another one this soon (ms), and this close to it (pixels). */
 const HURRY = { time: 600, distance: 48 };
 
 interface Tap {
@@ -15,7 +15,7 @@ interface Tap {
 interface TapTarget {
   /** The counts when the button was first drawn. Without them, every tap treats the button as new. */
   initialCounts?: TapCounts;
-  /** The button is in a window over the page. */
+  /** The button is in a dialog over the page. */
   isInModal?: boolean;
   /** Buttons of the same kind count as one button, even on different pages. Example: the Back buttons. */
   kind?: string;
@@ -25,7 +25,7 @@ interface TapTarget {
   isOption?: boolean;
 }
 
-/** How many taps have pressed a button, in all and in windows. */
+/** How many taps have pressed a button, in all and in dialogs. */
 interface TapCounts {
   all: number;
   inModals: number;
@@ -35,7 +35,7 @@ export const getTapCounts = () => counts;
 
 /** The newest tap, even if it pressed nothing. */
 let lastTap: Tap | undefined;
-/** Call this for taps that no `Pressable` receives, because a new window has to know of them too. */
+/** Call this for taps that no `Pressable` receives, because a new dialog has to know of them too. */
 export const recordTap = ({ timeStamp, pageX, pageY }: Pick<MouseEvent, 'timeStamp' | 'pageX' | 'pageY'>) => {
   lastTap = { at: timeStamp, x: pageX, y: pageY };
 };
@@ -82,8 +82,8 @@ const follows = (tap: Tap, earlier: Tap | undefined, { time, distance }: typeof 
   !!earlier && tap.at - earlier.at < time && Math.hypot(tap.x - earlier.x, tap.y - earlier.y) < distance;
 
 /**
- * Did the tap come before the user can have read the window? Its answer may not be reversible, so the first press in a
- * new window has to wait until the finger has rested. Toggles and picker options can be changed again: they don't wait.
+ * Did the tap come before the user can have read the dialog? Its answer may not be reversible, so the first press in a
+ * new dialog has to wait until the finger has rested. Toggles and picker options can be changed again: they don't wait.
  */
 function isTooSoon(tap: Tap, { initialCounts, isInModal, isToggle, isOption }: TapTarget): boolean {
   const isNewAnswer = isInModal && initialCounts?.inModals === counts.inModals && !isToggle && !isOption;
