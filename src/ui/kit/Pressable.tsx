@@ -14,18 +14,18 @@ import { getTapCounts, pressIfIntended } from './pressIfIntended';
 export interface PressableProps extends Omit<NativePressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
-  /** An area with buttons of its own inside, which stay within a screen reader's reach. */
+  /** The area contains other buttons. Screen readers then offer those, not the area itself. */
   containsButtons?: boolean;
-  /** Who taps on a button of a kind may go on with the next one that comes under the finger, such as the way back. */
+  /** Buttons of the same kind count as one button, so the user can tap quickly through several pages. Example: Back. */
   kind?: string;
-  /** An option of a picker that saves at once: it counts as any other answer of a dialog. */
+  /** For an option that is saved at once. In a new dialog it ignores a hurried tap, as other buttons do. */
   savesAtOnce?: boolean;
 }
 
-/** Whether a dialog over the page holds the button. */
+/** Whether the button is in a dialog. */
 export const InModalContext = createContext(false);
 
-/** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */
+/** Base of everything that can be tapped. Dims while it is pressed, and shows the keyboard's focus. */
 export function Pressable({
   style,
   onFocus,
@@ -40,7 +40,7 @@ export function Pressable({
   const [initialCounts] = useState(getTapCounts);
   const isInModal = useContext(InModalContext);
   const { onPress, role, 'aria-checked': checked, 'aria-selected': selected } = props;
-  // What is chosen among buttons, browsers call pressed.
+  // For browsers, a chosen button is `aria-pressed`. `aria-selected` is only for tabs and options.
   const isPressed = Platform.OS === 'web' && !role && selected !== undefined;
   const isOption = role === 'option' && !savesAtOnce;
   const target = { initialCounts, kind, isInModal, isToggle: checked !== undefined, isOption };
@@ -68,7 +68,7 @@ export function Pressable({
   );
 }
 
-/** The browser knows no `hitSlop`; there an unseen part of the button reaches beyond its edge. */
+/** Browsers ignore `hitSlop`. Instead, an invisible part of the button extends beyond its edge. */
 function Reach({ slop }: { slop: NonNullable<PressableProps['hitSlop']> }) {
   const {
     top = 0,
@@ -79,7 +79,7 @@ function Reach({ slop }: { slop: NonNullable<PressableProps['hitSlop']> }) {
   return <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />;
 }
 
-/** The browser's space bar presses buttons alone: anywhere else, as on a check box, it would scroll the page. */
+/** In browsers the space bar only presses buttons. On a check box, for example, it would scroll the page instead. */
 function pressWithSpace({ role = 'button', disabled, onPress }: NativePressableProps): object {
   if (role === 'button' || role === 'link') return {};
   return {
@@ -91,7 +91,7 @@ function pressWithSpace({ role = 'button', disabled, onPress }: NativePressableP
   };
 }
 
-/** Some browsers make a click of a finger that has held a button: it would press what has opened under it. */
+/** Some browsers send a click after a long press. That click would press whatever has opened under the finger. */
 const withoutClick = ({ onLongPress }: NativePressableProps): NativePressableProps => ({
   onLongPress: event => {
     onLongPress?.(event);

@@ -12,7 +12,7 @@ interface CommentInputProps {
   onClose: () => void;
 }
 
-/** One line above the keyboard, which sends what was written by its return key. */
+/** A text field above the keyboard. The keyboard's return key sends the comment. */
 export function CommentInput({ text, onText, onSend, onClose }: CommentInputProps) {
   return (
     <Modal transparent onRequestClose={onClose}>
@@ -30,7 +30,7 @@ export function CommentInput({ text, onText, onSend, onClose }: CommentInputProp
             placeholder={t('screens.components.activityFeed.inputReplies')}
             returnKeyType="send"
             submitBehavior="submit"
-            blurOnSubmit={false} // what a browser goes by
+            blurOnSubmit={false} // browsers ignore `submitBehavior`
             onSubmitEditing={onSend}
           />
         </View>
