@@ -38,8 +38,8 @@ test('signs up for a class, pays the fee after a cancelled payment and unregiste
   await visibleText(page, 'Continue').click();
 
   await expect(visibleText(page, 'Casey Noor')).toBeVisible();
-  // With a key, because the button may be where "Continue" was, and the app ignores a second tap there right after the
-  // first.
+  // Press Enter instead of tapping. The button may be where "Continue" was, and the app ignores a second tap in the
+  // same place.
   await page.getByRole('button', { name: 'Unregister For Session' }).press('Enter');
   await visibleText(page, 'Yes').click();
   await expect(visibleText(page, 'Join Session')).toBeVisible();

@@ -137,11 +137,10 @@ const NEXT_CLOCK_STATE: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1:
 function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Input): void {
   const clock = clockOf(game);
   const state = getOrThrow(NEXT_CLOCK_STATE, actions, 'The clock knows no such state.');
-  // Only a game that has ended can be restarted, and it accepts nothing else.
+  // A game that has ended accepts only a restart. Other games accept no restart.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
   // When a period's time is over, every phone sends a pause, and one of them may have begun the next period by then. So
-  // a pause for another period is ignored. It counts only if the current period no longer exists, for example a removed
-  // overtime.
+  // a pause for another period is ignored, unless the current period no longer exists, for example a removed overtime.
   const isOfAnother = !!periodsOf(game)[clock.period] && periodIndex(currentPeriodId) !== clock.period;
   if (state === 2 && currentPeriodId && isOfAnother) return;
   if (state !== 4 && isOutdated(clock, doActionTime)) return;

@@ -8,7 +8,7 @@ import { checkJoinSession, classOf, hasUnpaidFee, requireSession, sessionItem } 
 import { checkStudentId } from './studentIds';
 import { CARRIERS } from './teamSignUp';
 
-/** What the sign-up form of a class asks for. Participants of all other classes only accept a waiver. */
+/** Classes whose sign-up form asks for nothing or for everything. In all others, participants only accept a waiver. */
 const REQUIREMENTS: Record<string, 'nothing' | 'everything'> = {
   'Morning Yoga': 'everything',
   Spin: 'everything',

@@ -12,7 +12,7 @@ import { requireQuiz } from './quiz';
 import { checkStudentId } from './studentIds';
 import { checkCreateTeam, checkJoinTeam } from './wizard';
 
-/** What the sign-up form of a league asks for. Players of all other leagues only accept a waiver. */
+/** Leagues whose sign-up form asks for nothing or for everything. In all others, players only accept a waiver. */
 const REQUIREMENTS: Record<string, 'nothing' | 'everything'> = { l1: 'everything', l3: 'nothing', l6: 'everything' };
 
 const WAIVER_QUESTIONS = ['Who should we call in an emergency?'];

@@ -107,7 +107,7 @@ export const pastRosterSpotsOf = (memberId: string): Player[] =>
 
 const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
 
-/** Who can see a member's profile. */
+/** The groups of users who can see a member's profile. */
 export const PROFILE_VISIBILITY = { SITE: 0, FRIENDS: 1, FRIENDS_AND_SCHOOLS: 2, PRIVATE: 3, PUBLIC: 4 };
 
 /** Contact data is visible to the member, the staff of their schools, and viewers whom the profile setting allows. */

@@ -352,7 +352,7 @@ export interface Game {
   notes?: { [field in `team${1 | 2}${'Points' | 'Fd'}` | 'comments']: string };
   /** Only for games that are scored live. */
   clock?: GameClock;
-  /** What happened in a game that is scored live, newest first. */
+  /** The events of a game that is scored live, newest first. */
   history?: LiveActivity[];
 }
 
@@ -477,7 +477,7 @@ export interface SportEvent {
   description: string;
   /** Only if the teams don't all start together: each start time with its teams. */
   starts?: { id: number; start: Date; teamIds: string[] }[];
-  /** What is measured: 0 the time, 1 the score, 2 the position. */
+  /** The kind of result: 0 a time, 1 a score, 2 a position. */
   resultType: 0 | 1 | 2;
   /** By the team's id. */
   results: Map<string, EventResult>;

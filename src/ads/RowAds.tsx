@@ -14,5 +14,5 @@ interface RowAdsProps {
 export const RowAds = ({ row, total, first }: RowAdsProps) =>
   adsAfterRow(row, total, first).map(position => <AdsUnit key={position} position={position} />);
 
-/** The ad for lists that have only one. It is at the end of the first item. */
+/** For lists with a single ad: shows the ad at the end of the first item. */
 export const FirstItemAd = ({ index }: { index: number }) => index === 0 && <AdsUnit position="Content" />;

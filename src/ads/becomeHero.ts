@@ -4,10 +4,10 @@ import { Routes } from '@/core/navigation/Routes';
 import { viewEndpoint } from '@/core/viewEndpoint';
 import type { PremiumAppInfo } from './PremiumAppAlert';
 
-/** What the member pays for: 0 for life, 1 for a year, 2 for a semester. */
+/** The time for which the member buys the app without ads. */
 export const AdFreeChoice = { LIFETIME: 0, YEAR: 1, SEMESTER: 2 } as const;
 
-/** What the app costs without ads, in dollars. */
+/** The prices of the app without ads, in dollars. */
 export interface AdFreeInfo {
   semesterFee: number;
   yearFee: number;

@@ -16,7 +16,7 @@ jest.mock('./IndexScreen', () => ({ IndexScreen: () => null }));
 
 const MINUTE = 60_000;
 
-test('the restart after an update cuts off no running request, and comes at a later return', async () => {
+test('restarts after an update when the user returns, but not during a request', async () => {
   jest.useFakeTimers();
   jest.spyOn(NavigationService, 'getCurrentScreenRouterName').mockReturnValue('APP_MAIN_HOME');
   const listen = jest.spyOn(AppState, 'addEventListener');

@@ -105,7 +105,7 @@ export const REQUEST_TYPE = {
   PERSONAL_TRAINING_SESSION_REQUEST: 18,
 } as const;
 
-/** What an activity-feed post belongs to. */
+/** The kinds of things that a post in an activity feed can belong to. */
 export const ACTIVITY_TAG_TYPE = {
   UNKNOWN: -1,
   SCHOOL: 0,
@@ -128,10 +128,10 @@ export const ACTIVITY_TAG_TYPE = {
   MEMBER: 10,
 } as const;
 
-/** Kinds of activity-feed post. */
+/** The kinds of posts in an activity feed. */
 export const ACTIVITY_TYPE = { MESSAGE: 1, POLL: 2, EVENT: 3, ANNOUNCEMENT: 4 } as const;
 
-/** What a link that opens the app asks for. */
+/** The tasks of links that open the app. */
 export const CALL_UP_APP_TYPE = {
   UNKNOWN: 0,
   REVIEW_FROM: 1,

@@ -126,7 +126,7 @@ const PICTURES = {
 
 export type EmptyPictureName = keyof typeof PICTURES;
 
-/** What an empty page shows above its text. */
+/** The picture above the text of an empty page. */
 export const EmptyPicture = ({ name, size = 160 }: { name: EmptyPictureName; size?: number }) => (
   <Svg width={size} height={size * 0.8} viewBox="0 0 160 128" aria-hidden>
     <Circle cx={80} cy={66} r={58} fill="#e8f0f8" />

@@ -60,7 +60,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('calls go out in their order once somebody is signed in; those for a deleted game are given up', async () => {
+test('sends the calls in order after a sign-in, and drops those of a deleted game', async () => {
   signIn();
   const deleted = { key: 'GAME|1@0' };
   await start(task('/a', deleted), task('/b', deleted), task('/c'), task('/d'));
@@ -83,9 +83,9 @@ test('calls go out in their order once somebody is signed in; those for a delete
 });
 
 test.each<[what: string, game: object | undefined, toast: string]>([
-  ['by its teams', { team1Name: 'Owls', team2Name: 'Bees' }, 'Owls – Bees\nThis game was deleted'],
-  ['without them where the game isn’t on this device', undefined, 'This game was deleted'],
-])('the user is told once that a game was deleted: %s', async (_what, game, toast) => {
+  ['with the names of its teams', { team1Name: 'Owls', team2Name: 'Bees' }, 'Owls – Bees\nThis game was deleted'],
+  ["without names, because the game isn't stored on this device", undefined, 'This game was deleted'],
+])('tells the user once that a game was deleted, %s', async (_what, game, toast) => {
   const named = { gameId: 1, gameType: 0 };
   await start(task('/a', named), task('/b', named), task('/of another member', { ...named, userId: 'official' }));
   const record = JSON.stringify({ saveTime: new Date().toISOString(), data: game });
@@ -100,7 +100,7 @@ test.each<[what: string, game: object | undefined, toast: string]>([
   expect(warn.mock.calls).toEqual([[expect.objectContaining({ text: toast })]]);
 });
 
-test('a call goes out as it is added; whoever signs out waits for that, but not for a dead network', async () => {
+test('sends new calls at once, and a sign-out waits for them as long as the server replies', async () => {
   await start();
   const add = (path: string) => service.appendTask({ ...task(path), taskQueueType: 'GAME TASK' } as any);
   const signOut = () => {
@@ -139,7 +139,7 @@ test('a call goes out as it is added; whoever signs out waits for that, but not 
   expect([sent(), signedOutSlowly.mock.calls]).toEqual([['/d', '/e', '/f'], [[undefined]]]);
 });
 
-test('a waiting call can be given up, whatever it leaves open', async () => {
+test('deletes a pending call that has an undefined parameter', async () => {
   await start();
   replay.mockRejectedValue(NO_CONNECTION);
   const replayData = { apiMethod: 'post', apiUrl: '/a', jsonData: { memberId: undefined } };
@@ -148,7 +148,7 @@ test('a waiting call can be given up, whatever it leaves open', async () => {
   expect(service.getCurrentTaskCount()).toBe(0);
 });
 
-test('a refused call holds back its own game alone; without a connection everything waits', async () => {
+test('blocks only the game of a refused call, but all games when there is no connection', async () => {
   const [one, other] = [{ key: 'GAME|1@0' }, { key: 'GAME|2@0' }];
   await start(task('/1a', one), task('/1b', one), task('/2a', other), task('/2b', other));
   replay.mockRejectedValueOnce({ code: 5, message: 'Not on the roster' }).mockResolvedValueOnce({} as any);
@@ -162,7 +162,7 @@ test('a refused call holds back its own game alone; without a connection everyth
   expect(await runReplay()).toEqual(['/1a', '/1b']);
 });
 
-test('what an older version has held back for long stays so, in its order', async () => {
+test('keeps old calls blocked that an older version has stored behind a refused call', async () => {
   const old = (path: string, gameId: number, addedTime: string) => task(path, { gameId, gameType: 0, addedTime });
   const refused = old('/games/checkinplayer', 1, '2020-03-01');
   const today = new Date().toISOString();
@@ -184,7 +184,7 @@ test('what an older version has held back for long stays so, in its order', asyn
   expect(await runReplay()).toEqual(['/2', '/1b', '/2b']);
 });
 
-test('what a refused call holds back goes out as soon as that is dropped', async () => {
+test('sends the blocked calls of a game as soon as its refused call is deleted', async () => {
   const game = { key: 'GAME|1@0', gameId: 1, gameType: 0 };
   await start(task('/a', game), task('/b', game));
   replay.mockRejectedValueOnce({ code: 5, message: 'Not on the roster' });
@@ -194,7 +194,7 @@ test('what a refused call holds back goes out as soon as that is dropped', async
   expect(sent()).toEqual(['/a', '/b']);
 });
 
-test('of many refused calls each pass tries another one again, and the others go out', async () => {
+test('retries one of several refused calls in each run, and sends the calls of other games', async () => {
   const [one, other, third] = [1, 2, 3].map(game => ({ key: `GAME|${game}@0` }));
   await start(task('/1', one), task('/2', other), task('/1 too', one), task('/3', third));
   replay.mockRejectedValueOnce({ code: 5 }).mockRejectedValueOnce({ code: 5 });
@@ -208,7 +208,7 @@ test('of many refused calls each pass tries another one again, and the others go
   expect((await runReplay()).sort()).toEqual(['/1', '/1 too', '/2']);
 });
 
-test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
+test("reloads the open pages after a game's last pending edit is sent", async () => {
   const edit = (path: string, gameId: number, overrides?: object) =>
     task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0, ...overrides });
   const others = [edit('/8', 8), edit('/9', 9)];
@@ -224,7 +224,7 @@ test('pages show what came of a game’s edits once the server has heard of the 
   expect(invalidatePages).toHaveBeenCalledTimes(2);
 });
 
-test('everybody’s calls go out under their own name', async () => {
+test("sends a member's calls only while that member is signed in", async () => {
   const game = { key: 'GAME|1@0' };
   const score = (userId: string, addedTime: string) => task('v3/me/games/savescore', { ...game, userId, addedTime });
   await start(
@@ -265,15 +265,15 @@ const ATTENDANCE = '/v3/games/saveplayersattendance';
 const JERSEY = '/v3/teams/updatejerseynumber';
 
 test.each<[what: string, staff: [string, object], official: [string, object], left: object | null]>([
-  ['a score', [SCORE, { team1Score: '65' }], [SCORE, { team1Score: '60', team2Score: '62' }], null],
+  ['a score before another one', [SCORE, { team1Score: '65' }], [SCORE, { team1Score: '60', team2Score: '62' }], null],
   [
-    'a score beside a comment',
+    'a score with a comment before another score',
     [SCORE, { team1Score: '65', isResultFound: true, comments: 'Rain' }],
     [SCORE, { team1Score: '60', isResultFound: false, gameResult: 4 }],
     { comments: 'Rain' },
   ],
   [
-    'what is not in a later comment',
+    'the score of one team before that of the other, with a comment',
     [SCORE, { team1Score: '65', periodScores: { '0:1': { team1Score: '30' } } }],
     [SCORE, { comments: 'Rain', periodScores: { '0:1': { team2Score: '12' } } }],
     { team1Score: '65', periodScores: { '0:1': { team1Score: '30' } } },
@@ -295,47 +295,60 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
   ],
   ['points before a score', [STEP, step(1, 1)], [SCORE, { team1Score: '60' }], null],
   ['a foul before a score', [STEP, step(1, 0)], [SCORE, { team1Score: '60' }], step(1, 0)],
-  ['points of the other team', [STEP, step(2, 1)], [SCORE, { team1Score: '60' }], step(2, 1)],
+  ['points of one team before a score of the other', [STEP, step(2, 1)], [SCORE, { team1Score: '60' }], step(2, 1)],
   [
-    'points of a player beside the score',
+    "a player's points before a typed number for the same player",
     [STEP, step(1, 1, 'ann')],
     [STATS, statsOf('ann', { points: '4' })],
     step(1, 1, ''),
   ],
-  ['a foul of a player', [STEP, step(1, 0, 'ann')], [STATS, statsOf('ann', { points: '4' })], null],
+  [
+    "a player's foul before a typed number for the same player",
+    [STEP, step(1, 0, 'ann')],
+    [STATS, statsOf('ann', { points: '4' })],
+    null,
+  ],
   ['stats', [STATS, statsOf('ann', { points: '5' })], [STATS, statsOf('ann', { points: '4', fouls: '1' })], null],
   [
-    'other stats and players',
+    'several stats before a later edit of one of them',
     [STATS, statsOf('ann', { points: '5', fouls: '2' })],
     [STATS, statsOf('ann', { points: '4' })],
     statsOf('ann', { fouls: '2' }),
   ],
   [
-    'attendance, player by player',
+    'attendance of two players before that of one of them',
     [ATTENDANCE, attendanceOf(['ann', true], ['ben', true])],
     [ATTENDANCE, attendanceOf(['ann', false])],
     attendanceOf(['ben', true]),
   ],
-  ['a number', [JERSEY, { teamMemberId: 1 }], [JERSEY, { teamMemberId: 1 }], null],
-  ['a number of another player', [JERSEY, { teamMemberId: 1 }], [JERSEY, { teamMemberId: 2 }], { teamMemberId: 1 }],
-])('an edit that waits longer undoes nothing of a later one: %s', async (_what, staff, official, expected) => {
-  const edit = ([apiUrl, request]: [string, object], userId: string) => ({
-    ...task(apiUrl, { key: 'GAME|1@0', userId }),
-    data: {
-      replayData: { apiMethod: 'post', apiUrl, jsonData: { ...GAME, ...request } },
-      ...(apiUrl === SCORE && { edits: { ...GAME, ...request } }),
-    },
-  });
-  const gamePeriods = { periodDetails: [{ periodId: 11, periodNumber: 1, periodType: 0 }] };
-  replay.mockResolvedValue({ ...GAME, team1Id: 1, team2Id: 2, isOfficialCanEdit: true, gamePeriods } as any);
-  signIn('official');
-  await start(edit(staff, 'staff'), edit(official, 'official'));
-  expect((await runReplay()).at(-1)).toBe(official[0]);
-  const left = (await stored()).map(({ data }) => data.edits ?? data.replayData.jsonData);
-  expect(left).toEqual(expected ? [{ ...GAME, ...expected }] : []);
-});
+  ['a jersey number before another one', [JERSEY, { teamMemberId: 1 }], [JERSEY, { teamMemberId: 1 }], null],
+  [
+    "a jersey number before another player's",
+    [JERSEY, { teamMemberId: 1 }],
+    [JERSEY, { teamMemberId: 2 }],
+    { teamMemberId: 1 },
+  ],
+])(
+  'sends only the part of an older edit that is still valid after a later one: %s',
+  async (_what, staff, official, expected) => {
+    const edit = ([apiUrl, request]: [string, object], userId: string) => ({
+      ...task(apiUrl, { key: 'GAME|1@0', userId }),
+      data: {
+        replayData: { apiMethod: 'post', apiUrl, jsonData: { ...GAME, ...request } },
+        ...(apiUrl === SCORE && { edits: { ...GAME, ...request } }),
+      },
+    });
+    const gamePeriods = { periodDetails: [{ periodId: 11, periodNumber: 1, periodType: 0 }] };
+    replay.mockResolvedValue({ ...GAME, team1Id: 1, team2Id: 2, isOfficialCanEdit: true, gamePeriods } as any);
+    signIn('official');
+    await start(edit(staff, 'staff'), edit(official, 'official'));
+    expect((await runReplay()).at(-1)).toBe(official[0]);
+    const left = (await stored()).map(({ data }) => data.edits ?? data.replayData.jsonData);
+    expect(left).toEqual(expected ? [{ ...GAME, ...expected }] : []);
+  },
+);
 
-test('an older version’s list is sent; what can’t be read is put aside', async () => {
+test('sends the calls that an older version has stored, and keeps a copy of unreadable ones', async () => {
   const ofGame = (gameId: number) => ({ isGameRelated: true, gameId, gameType: 0 });
   await startWith(JSON.stringify([task('/7', ofGame(7)), task('/9', ofGame(9)), task('/7 too', ofGame(7))]));
   replay.mockRejectedValueOnce({ code: 5 }).mockRejectedValueOnce({ code: 5 });

@@ -67,7 +67,7 @@ const score = async ({ LiveScoreSheetService }: BrowserTab, deltaValue: number, 
 };
 const sent = () => replay.mock.calls.map(([, , request]: any) => request.stats[0].deltaValue).sort();
 
-test('two windows of a browser add to the same game, and each edit is sent once', async () => {
+test('adds up the points that two windows count in a game, and sends each edit once', async () => {
   jest.useFakeTimers({ advanceTimers: true });
   replay.mockImplementation(() => new Promise(done => setTimeout(done, 100)));
   const [one, other] = [openTab(), openTab()];
@@ -95,7 +95,7 @@ test('two windows of a browser add to the same game, and each edit is sent once'
   jest.useRealTimers();
 });
 
-test('what another window has sent while this one asked for the game counts once', async () => {
+test('counts an edit once when another window sends it while this one loads the game', async () => {
   jest.useFakeTimers({ advanceTimers: true });
   const [one, other] = [openTab(), openTab()];
   const game = { gameId: 6, gameType: 0 };
@@ -118,7 +118,7 @@ test('what another window has sent while this one asked for the game counts once
   jest.useRealTimers();
 });
 
-test('late points turn a result also where one window sends the first and another the last', async () => {
+test('corrects the result after late points, even if two windows have sent them', async () => {
   jest.useFakeTimers({ advanceTimers: true });
   const [one, other] = [openTab(), openTab()];
   const game = { ...GAME, gameId: 10, gameType: 0, team1Score: '0', team2Score: '1', gameResult: 0 };
@@ -149,7 +149,7 @@ test('late points turn a result also where one window sends the first and anothe
   jest.useRealTimers();
 });
 
-test('a page shows what another window has entered, though the server doesn’t answer', async () => {
+test('shows the edits of another window, even if the server does not reply', async () => {
   const [one, other] = [openTab(), openTab()];
   const game = { gameId: 7, gameType: 0 };
   one.OfflineStorageService.saveGame(7, 0, { ...GAME, ...game });
@@ -165,7 +165,7 @@ test('a page shows what another window has entered, though the server doesn’t 
   );
 });
 
-test('an edit that another window is sending counts once', async () => {
+test('counts an edit once while another window is sending it', async () => {
   jest.useFakeTimers({ advanceTimers: true });
   const [one, other] = [openTab(), openTab()];
   const game = { gameId: 8, gameType: 0 };
@@ -184,7 +184,7 @@ test('an edit that another window is sending counts once', async () => {
   jest.useRealTimers();
 });
 
-test('after a reload a server that is faster than the database hides nothing of what waits', async () => {
+test('shows pending edits after a restart, even if the server replies before the database', async () => {
   const game = { ...GAME, gameId: 12, gameType: 0 };
   const before = openTab();
   before.OfflineStorageService.saveGame(12, 0, game);
@@ -196,7 +196,7 @@ test('after a reload a server that is faster than the database hides nothing of 
   expect(await shown).toMatchObject({ team1Score: '3' });
 });
 
-test('a game that was never read here stays stored when the browser loses its database', async () => {
+test("keeps a stored game that this window hasn't read while the database is unavailable", async () => {
   const [one, other] = [openTab(), openTab()];
   one.OfflineStorageService.saveGame(9, 0, { ...GAME, gameId: 9, gameType: 0 });
   await one.whenSaved();
@@ -208,7 +208,7 @@ test('a game that was never read here stays stored when the browser loses its da
   expect(mockStored['OFFLINE_STORAGE_GAME_KEY/9@0']).toBeDefined();
 });
 
-test('a call that has gone out while the database was lost stays noted as removed until that opens again', async () => {
+test("keeps the mark of a call that was removed while the database couldn't be opened", async () => {
   const storageKey = 'BACKGROUND_TASK_STORAGE_KEY/sent';
   mockStored[storageKey] = '';
   const next = openTab();

@@ -193,7 +193,7 @@ type ExpectedGame = Partial<{
 
 test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
   [
-    'its points are in a final score that was typed since; the player still gets them',
+    'a later final score includes the points, and the player still gets them',
     async () => {
       otherUser.count(2, 1, 'cy');
       for (let point = 0; point < 3; point++) await count(2, 'cy', 1);
@@ -203,7 +203,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '13:12', cy: 4 },
   ],
   [
-    'so they are if the app was closed at once',
+    'a later final score includes the points, even if the app was closed at once',
     async () => {
       BackgroundTaskService.stopProcessing();
       await count(2, 'cy', 3);
@@ -214,7 +214,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '13:11', cy: 3 },
   ],
   [
-    'so they are if only their team’s score was short',
+    'a later final score includes the points, after others have counted for the other team',
     async () => {
       await count(2, 'cy', 3);
       otherUser.count(1, 2);
@@ -224,7 +224,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '9:11', cy: 3 },
   ],
   [
-    'so they are if the other team’s score was too high',
+    "a later final score includes the points, and lowers the other team's score",
     async () => {
       await count(2, 'cy', 3);
       otherUser.endClock();
@@ -233,7 +233,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '6:11', cy: 3 },
   ],
   [
-    'so they are in a game of sets',
+    'a later final score includes the points in a game of sets',
     async () => {
       playSets();
       await count(2, 'cy', 3, 2);
@@ -244,7 +244,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '2:0', sets: '5:4 9:7', cy: 3 },
   ],
   [
-    'points of one set come on top where another one was corrected',
+    'the points are added to their set if only another set was corrected',
     async () => {
       playSets();
       await count(2, 'cy', 3, 2);
@@ -255,7 +255,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '0:2', sets: '5:9 2:7', cy: 3 },
   ],
   [
-    'so they are if one of the taps was too many',
+    'a later final score includes the points, except one that was counted by mistake',
     async () => {
       for (let point = 0; point < 4; point++) await count(2, 'cy', 1);
       otherUser.endClock();
@@ -264,7 +264,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '7:11', cy: 4 },
   ],
   [
-    'points come on top of a plain "Game Over"',
+    'the points are added after a "Game Over", and change the result',
     async () => {
       await count(1, 'ann', 4);
       otherUser.gameOver();
@@ -272,7 +272,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '11:8', result: 1 },
   ],
   [
-    'they turn it also where the connection breaks once more between them',
+    'the points change the result, even if the connection is lost again between them',
     async () => {
       for (let point = 0; point < 2; point++) await count(1, 'ann', 1);
       otherUser.gameOver();
@@ -281,7 +281,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '9:8', result: 1 },
   ],
   [
-    'they turn it also where it breaks right after the last one',
+    'the points change the result, even if the connection is lost right after the last one',
     async () => {
       await count(1, 'ann', 2);
       otherUser.gameOver();
@@ -290,7 +290,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '9:8', result: 1 },
   ],
   [
-    'they turn it also where the final score was typed during a time-out',
+    'the points change the result, even if the final score was typed during a time-out',
     async () => {
       await count(1, 'ann', 2);
       game.currentGameActions = State.PAUSED;
@@ -299,7 +299,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '9:8', result: 1 },
   ],
   [
-    'if their author signs out while they are sent, the next member doesn’t send the result',
+    'the next member does not send the new result if the author signs out after the points',
     async () => {
       await count(1, 'ann', 2);
       otherUser.gameOver();
@@ -313,7 +313,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '9:8', result: 2, waiting: 1 },
   ],
   [
-    'they turn it also where the last one is given up',
+    'the points change the result, even if the last ones are refused and deleted',
     async () => {
       await count(1, 'ann', 2);
       await count(2, 'cy', 9);
@@ -324,7 +324,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '9:8', result: 1 },
   ],
   [
-    'they turn no result that hasn’t followed from the score',
+    'the points do not change a result that did not follow from the score',
     async () => {
       await count(1, 'ann', 4);
       otherUser.endClock();
@@ -333,7 +333,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '11:8', result: 3 },
   ],
   [
-    'they turn no forfeit',
+    'the points do not change the result of a forfeit',
     async () => {
       await count(1, 'ann', 4);
       otherUser.gameOver();
@@ -342,7 +342,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '11:8', result: 2 },
   ],
   [
-    'they win a set, and with it the game',
+    'the points win a set, and so the game',
     async () => {
       repliesWithoutGame = true;
       playSets();
@@ -352,7 +352,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '2:0', sets: '5:4 5:4', result: 1 },
   ],
   [
-    'they are in the score of a game that was restarted',
+    'the final score of a restarted game includes the points',
     async () => {
       otherUser.gameOver();
       otherUser.restart();
@@ -376,7 +376,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '1:2', sets: '5:4 2:4 null:3', result: 2 },
   ],
   [
-    'an overtime that is gone holds back nothing',
+    'an overtime that no longer exists blocks no points',
     async () => {
       await goTo(-1);
       await count(2, 'cy', 3, -1);
@@ -384,7 +384,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '7:11' },
   ],
   [
-    'points come on top of what others have counted before the end',
+    'the points are added to those that others have counted before the end',
     async () => {
       await count(2, 'cy', 3);
       otherUser.count(1, 5);
@@ -394,7 +394,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '12:16' },
   ],
   [
-    'points come on top of one that was corrected',
+    "the points are added if only the other team's score was corrected",
     async () => {
       await count(2, 'cy', 3);
       otherUser.endClock();
@@ -403,7 +403,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '8:11' },
   ],
   [
-    'points come on top after one was taken back',
+    'the points are added after others have taken one back',
     async () => {
       await count(2, 'cy', 3);
       otherUser.count(1, -1);
@@ -412,7 +412,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '6:11' },
   ],
   [
-    'points come on top of a half-time score',
+    'the points are added to a half-time score',
     async () => {
       await count(2, 'cy', 3);
       otherUser.type('30', '28');
@@ -428,7 +428,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '12:9', isDecided: true },
   ],
   [
-    'a "Game Over" counts what others have counted',
+    'a "Game Over" includes the points that others have counted',
     async () => {
       await count(2, 'cy', 3);
       await press({ actions: State.ENDED, doActionTime: actionTime() });
@@ -459,9 +459,9 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     },
     { score: '70:8' },
   ],
-  ['who changes nothing ends no running game', () => type(SET), { score: '7:8', isDecided: false }],
+  ['a final score without changes does not end a running game', () => type(SET), { score: '7:8', isDecided: false }],
   [
-    'who changes nothing ends a game whose time is over',
+    'a final score without changes ends a game whose time is over',
     async () => {
       await type(SET);
       await minutes(10);
@@ -469,7 +469,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '7:8', isDecided: true },
   ],
   [
-    'a refused check-in holds back nothing',
+    'a refused check-in blocks no other calls',
     async () => {
       refused = ['ann70'];
       await swipe('ann70');
@@ -479,7 +479,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { score: '61:8', playedIds: 'bo', waiting: 1 },
   ],
   [
-    'a refused check-in gives way to a later entry',
+    'a refused check-in is dropped after a later entry for the same player',
     async () => {
       refused = ['ann70'];
       await swipe('ann70');
@@ -488,7 +488,7 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { playedIds: 'ann', waiting: 0 },
   ],
   [
-    'a time-out that was taken elsewhere',
+    "the phone's clock ends a period too early, because it missed a time-out",
     async () => {
       await press({ actions: State.RESUMED, doActionTime: actionTime(), isByClock: true });
       await minutes(9);
@@ -496,14 +496,14 @@ test.each<[what: string, scenario: () => unknown, expected: ExpectedGame]>([
     { clock: State.RESUMED },
   ],
   [
-    'the end of a period',
+    "the phone's clock ends a period at the right time",
     async () => {
       await press({ actions: State.RESUMED, doActionTime: actionTime(), isByClock: true });
       await minutes(10);
     },
     { clock: State.PAUSED },
   ],
-])('a phone that comes back late: %s', async (_what, scenario, expected) => {
+])('merges the late edits of a phone that was offline: %s', async (_what, scenario, expected) => {
   await scenario();
   // Long enough for the phone to try to send the calls, which fails.
   await minutes(0.2);

@@ -98,7 +98,7 @@ export interface GameEditScoreVm {
   facilityName?: string;
   surfaceName?: string;
   currentUserInfo?: { id: number | string; name: string };
-  /** What the check-in pages need: the teams, the waiver, and the rules for reading cards and codes. */
+  /** The data for the check-in pages: the teams, the waiver, and the rules for reading cards and codes. */
   swipeCheckInGameVmV2?: any;
   /** The last known `swipeCheckInGameVmV2`, if the newest reply came without one. Only the app has this field. */
   _knownCheckIn?: any;

@@ -10,7 +10,7 @@ import { callsOfGame, isOfOtherUser, listPendingCalls, type PendingCall } from '
 import type { BackgroundTask } from './storedRecords';
 
 /**
- * Each call stands in a queue: its game's, or one of its own if no other call depends on it. A refused call blocks its
+ * Each call is in a queue: its game's, or one of its own if no other call depends on it. A refused call blocks its
  * queue until the server accepts it or the user drops it.
  */
 

@@ -7,7 +7,7 @@ export interface BackgroundTask {
   taskQueueType: string;
   data: {
     replayData?: { apiMethod: string; apiUrl: string; jsonData?: Record<string, unknown> };
-    /** What the user has changed, if the call contains more than that. */
+    /** The fields that the user has changed, if the call also contains others. */
     edits?: Record<string, unknown>;
     /** The scores before these points were counted: see `edits/latePoints.ts`. */
     scoresBefore?: number[][];

@@ -23,7 +23,7 @@ export const device = {
 };
 export type Device = typeof device;
 
-/** With these values, the first page is drawn at once, without measuring the insets first. */
+/** With these values, the first page is rendered at once, without measuring the insets first. */
 export const startMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, width, height },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },

@@ -7,5 +7,5 @@ export interface IconFamily {
   glyphs: Record<string, number>;
 }
 
-/** Returns true when the font is loaded. Loading begins when the font's first icon is drawn. */
+/** Returns true when the font is loaded. Loading begins when the font's first icon is rendered. */
 export const useIconFont = ({ font, file }: IconFamily): boolean => useFonts({ [font]: file })[0];

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { randomId } from './randomId';
 
 export interface PushNotification {
-  /** What the server put into the notification. */
+  /** The server's data in the notification. */
   additionalData?: Record<string, any> | null;
 }
 type OpenedHandler = (notification?: PushNotification) => void;

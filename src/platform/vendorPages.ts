@@ -1,5 +1,5 @@
 /**
- * A full-screen page of a vendor's package, such as an ad. These packages are not part of this build, so the app draws
+ * A full-screen page of a vendor's package, such as an ad. These packages are not part of this build, so the app shows
  * a simple page instead.
  */
 export interface VendorPage {
@@ -12,7 +12,7 @@ type Host = (page: VendorPage) => void;
 
 let host: Host | undefined;
 
-/** Sets the function that draws the pages. The returned function removes it. */
+/** Sets the function that renders the pages. The returned function removes it. */
 export function mountVendorPages(mounted: Host): () => void {
   host = mounted;
   return () => {
@@ -20,7 +20,7 @@ export function mountVendorPages(mounted: Host): () => void {
   };
 }
 
-/** Returns false if nothing is mounted that can draw the page. */
+/** Returns false if nothing is mounted that can render the page. */
 export function showVendorPage(page: VendorPage): boolean {
   host?.(page);
   return Boolean(host);

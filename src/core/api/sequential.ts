@@ -4,7 +4,7 @@ import type { ApiError } from './ApiError';
 
 interface QueuedCall<Args, Data> {
   args: Args;
-  /** What the call changes. Each key begins with the session's number. */
+  /** The keys of the values that the call changes. Each key begins with the session's number. */
   keys: string[];
   isSent: boolean;
   /** The callbacks of this call and of those that it has replaced. */

@@ -2,9 +2,7 @@ import { CALL_UP_APP_TYPE } from '../AppConstants';
 import type { InTeam } from '../navigation/pageParams';
 import { type RouteName, Routes } from '../navigation/Routes';
 
-/**
- * What a link asks a screen to do. The screen's `callUpHandlers` get this record. All values from the link are texts.
- */
+/** The data of a link that opens a screen, for the screen's `callUpHandlers`. All values from the link are texts. */
 export interface CallUpParam {
   fromVoruDeVuz: true;
   callUpType: number;

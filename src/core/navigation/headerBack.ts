@@ -4,7 +4,7 @@ import { browserBackKey } from '@/platform/backKey';
 /** The route key of the surrounding page. It is undefined in a dialog. */
 export const PageKeyContext = createContext<string | undefined>(undefined);
 
-/** What the back arrow in the header of each open page does, by the page's route key. */
+/** The action of the back arrow in the header of each open page, by the page's route key. */
 const arrows = new Map<string, () => void>();
 
 export const headerBackOf = (pageKey = '') => arrows.get(pageKey);

@@ -66,7 +66,7 @@ test('opens the page of a tapped notification after the sign-in and the start-up
   expect(change.mock.calls).toEqual([['APP_CONVERSATION_CHAT', { conversationId: 9 }]]);
 });
 
-test('stores each read message once, newest first, also when two are read at the same time', async () => {
+test('stores each read message once, newest first, even if two are read at the same time', async () => {
   const read = (id: number) =>
     NotificationHelper.setStoreNotificationMessageData({ id, type: 1, message: `${id}`, extraData: '{}', addedOn: '' });
   expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual({});

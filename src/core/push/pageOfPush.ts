@@ -4,7 +4,7 @@ import { type RouteName, Routes } from '../navigation/Routes';
 
 export const PushMessageType = { CONVERSATION: 1, MESSAGE_CENTER: 4, TEAM_CHALLENGE: 5 } as const;
 
-/** What the server puts into a notification. */
+/** The server's data in a notification. */
 export interface PushPayload {
   type?: number;
   extraData?: Record<string, any> | null;

@@ -31,7 +31,7 @@ export abstract class BaseComponent<
   ViewState = any,
 > extends Component<ScreenProps<PageSlice> & Props, ViewState> {
   /**
-   * What the page does when an operation has ended: `createHandlers(slice, { loadScreenView: { done, error } })`. If
+   * The page's reactions to the end of its operations: `createHandlers(slice, { loadScreenView: { done, error } })`. If
    * `record.isBackground` is true, the page was open already: skip what belongs only to its opening.
    */
   actionHandlers: Record<string, ActionHandler> = {};

@@ -19,7 +19,7 @@ export abstract class BaseScreen<
 > extends BaseComponent<PageSlice, Props, ViewState> {
   abstract readonly routeName: RouteName | (string & {});
 
-  /** What the screen does with a link's data, by its `CALL_UP_APP_TYPE`. */
+  /** The functions that handle a link's data, by the link's `CALL_UP_APP_TYPE`. */
   callUpHandlers: Record<number, (param: CallUpParam) => void> = {};
 
   /** Returns what the user has entered. Only for pages that close after saving. */

@@ -113,7 +113,7 @@ test('gives each open copy of a page a state of its own', async () => {
   await act(async () => open.get('a')!.dispatch(game.actions.voteAsync('a')));
   expect([textOf('a'), textOf('b')]).toEqual(['[a] a 1', '[b] b 0']);
 
-  // a broadcast reaches all copies, whoever dispatches it
+  // a broadcast reaches all copies of the page
   await act(async () => store.dispatch(renamed({ name: 'a', next: 'A' })));
   await act(async () => open.get('a')!.dispatch(renamed({ name: 'b', next: 'B' })));
   expect([textOf('a'), textOf('b')]).toEqual(['[a] A 1', '[b] B 0']);

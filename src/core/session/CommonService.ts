@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
 import { endpoint, get, post } from '../api/endpoint';
 import type { SignInReply } from './session';
 
-/** What the live connection of the conversations needs to sign in. */
+/** The data with which the live connection of the conversations signs in. */
 export interface HubAccess {
   userId: string;
   expiration: string;

@@ -164,7 +164,7 @@ const signOut: Effect = ({ before, hasExpired }) => {
 
 const storeChanges: Effect = ({ before, session }) => storeSession(before, session);
 
-/** What follows from each action that changes the session. */
+/** The effects of each action that changes the session. */
 const EFFECTS: Record<string, Effect> = {
   ...Object.fromEntries(MEMBER_SIGN_INS.map(type => [type, signIn])),
   [LoginActionTypes.ACTIVATE_THEN_LOGIN_SUCCESS]: startMemberSession,

@@ -52,7 +52,7 @@ export interface GuestReply extends AdFields {
   publicViewable: number;
 }
 
-/** Who is using the app: a member, a guest browsing one school, the super administrator, or nobody. */
+/** The current user: a member, a guest of one school, the super administrator, or nobody. */
 export interface SessionRecord {
   /** A member's ID, "guest" for a guest, or undefined if nobody is signed in. */
   userId?: string;

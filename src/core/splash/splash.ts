@@ -14,7 +14,7 @@ export interface UserColors {
   subNavig?: string;
 }
 
-/** What the session stores about the member, besides the reply to the sign-in. */
+/** Data about the member that the session stores in addition to the reply to the sign-in. */
 export interface MemberExtraInfo {
   colorObject?: UserColors;
   memberNewMessageRequestObject?: { messageCount?: number; requestCount?: number };

@@ -4,7 +4,7 @@ import { type EndAction, nextNumber, recordKey, type StartAction } from './slice
 /** For this time after a request, in milliseconds, the page counts as up to date. */
 const STALE_TIME = 2000;
 const STALE = 0;
-/** How long a slow phone needs to draw a page that the user returns to. */
+/** How long a slow phone needs to render a page that the user returns to. */
 export const PAINT_TIME = 100;
 /** After this time, a load that is still running may never get a reply. */
 const REPLY_TIMEOUT = 30_000;
@@ -59,7 +59,7 @@ export class AutoRefetch {
     if (this.isVisible) this.loadIfStale();
   };
 
-  /** Lets the phone draw what the page already has, before the page loads. */
+  /** Lets the phone render the existing content before the page loads. */
   readonly loadAfterPaint = (): void => void requestAnimationFrame(() => setTimeout(this.loadIfVisible, PAINT_TIME));
 
   /** Returning: the page is on top again. The first call only says that the page has opened. */

@@ -17,7 +17,7 @@ import {
 export interface PageListener {
   /** Called once for each operation that the page has started, in the order in which they end. */
   operationEnded(record: ExecutedAction, state: any): void;
-  /** Requests what is in sight. */
+  /** Requests the visible content. */
   load?: () => void;
   /** For this time after a load, in milliseconds, the page counts as up to date. */
   staleTime?: number;
@@ -59,7 +59,7 @@ export class PageStore<PageSlice extends Slice = Slice> {
     return other && stateOf(other, this.store.getState().screens);
   }
 
-  /** Dispatches to the whole store. But if other copies of this page are open, their state doesn't change. */
+  /** Dispatches an action to the whole store. Other open copies of this page ignore the action. */
   readonly dispatch = ((action: PageAction | AppThunk) => {
     if (typeof action === 'function') return action(this.dispatch, this.store.getState);
     this.open();

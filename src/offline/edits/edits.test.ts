@@ -40,7 +40,7 @@ const step = (deltaValue: number, overrides = {}, item = {}) => ({
   ...overrides,
 });
 
-test('a player’s points count once for the player, the team, the period and the score', () => {
+test("adds a player's points once to the player, the team, the period and the score", () => {
   const game = newGame();
   stepPlayerStat(game, step(1, { memberId: 'a' }));
   stepPlayerStat(game, step(1, { memberId: 'a' }));
@@ -50,7 +50,7 @@ test('a player’s points count once for the player, the team, the period and th
   expect([game.team1Score, game.gamePeriods!.periodDetails![0]!.team1Score]).toEqual(['2', 2]);
 });
 
-test('a game decided by periods scores by the periods won', () => {
+test('uses the number of won periods as the score if they decide the game', () => {
   const game = newGame({ isBestOfX: true });
   stepTeamStat(game, step(3));
   expect([game.team1Score, game.team1Stats![0]!.periodStat]).toEqual([undefined, { 0: 3 }]);
@@ -59,7 +59,7 @@ test('a game decided by periods scores by the periods won', () => {
   expect(calcGameResult(game).gameResult).toBe(1);
 });
 
-test('members of a team count where the game lets them, and never score', () => {
+test('lets team members count statistics if the game allows it, but never change the score', () => {
   const memberRights = { isSportAdmin: false, isTeam1Member: true, canInputStats: true };
   const game = newGame(memberRights);
   stepPlayerStat(game, step(1, { memberId: 'a' }, { editorType: 1 }));
@@ -74,7 +74,7 @@ test('members of a team count where the game lets them, and never score', () => 
   );
 });
 
-test('the clock adds up what was played', () => {
+test('adds up the played time, and ignores a second tap on the same button', () => {
   const at = (time: string) => `2030-05-01 10:0${time}`;
   const game = newGame();
   const press = (actions: number, time: string) => changePlayingState(game, { actions, doActionTime: at(time) });
@@ -97,7 +97,7 @@ test('the clock adds up what was played', () => {
   ).toThrow('not supported');
 });
 
-test('overtimes that the server has yet to save are played one after the other', () => {
+test('tells overtimes apart that the server has not saved yet', () => {
   const game = newGame();
   const overtime = (periodNumber: number) => ({ periodId: -1, periodNumber, periodType: 1 });
   saveFinalScore(game, { periodDetails: [...periodsOf(game), overtime(1), overtime(2)] } as FinalScore);
@@ -127,7 +127,7 @@ test('overtimes that the server has yet to save are played one after the other',
   expect(game.currentGameActions).toBe(2);
 });
 
-test('a number belongs to one player of a team, and a move changes two places', () => {
+test('gives a jersey number to only one player of a team, and swaps two players in the roster', () => {
   const game = newGame();
   for (const teamMemberId of ['a@1', 'c@2', 'b@1']) saveJerseyNumber(game, { teamMemberId, jerseyNumber: '10' });
   expect([...game.team1GameMembers!, ...game.team2GameMembers!].map(one => one.jerseyNumber)).toEqual(['', '10', '10']);
@@ -143,14 +143,14 @@ test('a number belongs to one player of a team, and a move changes two places', 
   expect(game.team1GameMembers.map(one => one.attendOrder)).toEqual([1, 2, 3]);
 });
 
-test('a code checks in whoever is on a roster', () => {
+test('checks in a player by a code only if they are on a roster', () => {
   const game = newGame();
   expect(checkInByCode(game, { entityId: 'c', checkInTypeOption: 0 })).toMatchObject({ id: 'c', name: 'Ann Lee' });
   expect(game.team2GameMembers![0]!.played).toBe(true);
   expect(() => checkInByCode(game, { entityId: 'x', checkInTypeOption: 0 })).toThrow('not registered');
 });
 
-test('a player with one name only is checked in too', () => {
+test('checks in a player who has only one name', () => {
   const game = newGame({ team2GameMembers: [member('c', 2, { lastName: null })] });
   const { name, playerIcon } = checkInByCode(game, { entityId: 'c', checkInTypeOption: 0 });
   expect([name, playerIcon.avatarName]).toEqual(['Ann', 'A']);

@@ -23,19 +23,24 @@ test.each([
   expect(resultWith({ gameResult: 6, ...typed })).toBe(result);
 });
 
-test('a result that the game doesn’t offer is not taken', () => {
+test('keeps the old result if the game does not offer the new one', () => {
   const offersOne = { ...game, gameResultOptions: [{ value: 1, text: '' }] };
   expect(resultWith({ gameResult: 1, team1Score: '2', team2Score: '2' }, offersOne)).toBe(1);
 });
 
 const counted = { ...game, gameResult: undefined, team1Score: '3', team2Score: '2', team1Fd: '0' };
 test.each<[what: string, edits: ScoreEdits, of: Partial<GameEditScoreVm>, result?: number]>([
-  ['a score that was only touched', { team1Score: '3', comments: 'Rain' }, {}, undefined],
+  ['a score that is entered unchanged', { team1Score: '3', comments: 'Rain' }, {}, undefined],
   ['a forfeit that is taken back at once', { gameResult: undefined, team1Fd: '0' }, {}, undefined],
-  ['one that was saved', { team1Fd: '0' }, { team1Fd: '2', gameResult: 2, team1Score: '', team2Score: '' }, undefined],
-  ['one that was saved beside a score', { team1Fd: '0' }, { team1Fd: '2', gameResult: 2 }, 1],
-  ['a result that was chosen before', { gameResult: 6, team1Score: '3' }, {}, 6],
-])('without a reason there is no result: %s', (_what, edits, own, result) => {
+  [
+    'a saved forfeit that is taken back, without a score',
+    { team1Fd: '0' },
+    { team1Fd: '2', gameResult: 2, team1Score: '', team2Score: '' },
+    undefined,
+  ],
+  ['a saved forfeit that is taken back, with a score', { team1Fd: '0' }, { team1Fd: '2', gameResult: 2 }, 1],
+  ['an unchanged score and a chosen result', { gameResult: 6, team1Score: '3' }, {}, 6],
+])('finds a result only if a score or a forfeit has changed: %s', (_what, edits, own, result) => {
   expect(resultWith(edits, { ...counted, ...own })).toBe(result);
 });
 
@@ -47,7 +52,7 @@ test.each<[own: Partial<GameEditScoreVm>, score: object]>([
     { team1Score: '', gameResult: undefined },
   ],
   [{ gameResult: 4 }, { gameResult: 4 }],
-])('who changes nothing confirms a game with %j as it is shown', (own, score) => {
+])('confirms the shown score and result of an unchanged game with %j', (own, score) => {
   expect(finalScoreOf({ ...counted, ...own }, { isResultFound: true })).toMatchObject(score);
 });
 
@@ -59,7 +64,7 @@ test.each<[sets: string[], score: object]>([
   [['25:20', '20:25', '20:20', '3:1o'], { team1Score: '2', team2Score: '1', gameResult: 1 }],
   [['25:20', '20:25', '20:20', ':o'], { team1Score: '1', team2Score: '1', gameResult: undefined }],
   [['20:25', '0:0', '0:0'], { team1Score: '0', team2Score: '1', gameResult: undefined }],
-])('who changes nothing of a match confirms its sets, and ends it once it is won: %j', (sets, score) => {
+])('counts the won sets of an unchanged match, and ends it only if it is decided: %j', (sets, score) => {
   const periodDetails = sets.map((set, place) => {
     const [team1Score, team2Score] = set.replace('o', '').split(':');
     return { ...half, periodNumber: place + 1, periodType: Number(set.endsWith('o')), team1Score, team2Score };
@@ -69,7 +74,7 @@ test.each<[sets: string[], score: object]>([
   expect(finalScoreOf({ ...match, gamePeriods }, { isResultFound: true })).toMatchObject(score);
 });
 
-test('what was typed is laid over a newer state, and the result follows', () => {
+test('applies the typed fields to a newer game, and finds the result again', () => {
   const edits = withResult({ ...game, team2Score: '58' }, { team1Score: '60', comments: 'Rain' });
   const newer = { ...game, team1Score: '9', team2Score: '62', comments: 'Sun', team2Points: 5 };
   expect(finalScoreOf(newer, edits)).toMatchObject({
@@ -79,7 +84,7 @@ test('what was typed is laid over a newer state, and the result follows', () => 
   expect(finalScoreOf(newer, { ...edits, gameResult: 4, isResultFound: false }).gameResult).toBe(4);
 });
 
-test('overtimes come and go at the end, and the server hears of those it knows', () => {
+test('adds and removes overtimes at the end, and lists the saved ones that the server must delete', () => {
   const periodsWith = (edits: ScoreEdits, periodDetails = [half]) => {
     const score = finalScoreOf({ ...game, gamePeriods: { ...game.gamePeriods!, periodDetails } }, edits);
     return [score.periodDetails.map(one => [one.periodId, one.periodNumber, one.team1Score]), score.deletedPeriods];

@@ -9,8 +9,8 @@ import type { MemberStats, StatStep } from './stats';
 /**
  * Pending edits are sent in the order in which they were made, with two exceptions. The edits of a member who has
  * signed out wait until that member signs in again, but the next member's edits are sent. And a refused check-in
- * doesn't hold back later edits. In both cases an older edit reaches the server after a later one, and must not undo
- * it. So the older edit is rebased: only the part that is still valid stays.
+ * doesn't block later edits. In both cases an older edit reaches the server after a later one, and must not undo it. So
+ * the older edit is rebased: only the part that is still valid stays.
  */
 
 /** The endpoint of an edit, and what the edit changes. */
@@ -59,8 +59,8 @@ function periodOf(game: GameEditScoreVm, { currentPeriodId }: StatStep): string 
 export const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoints) > 0;
 
 /**
- * Replaces points that the team's score already includes. The player's own count is still to be sent: as a number,
- * because another step would raise the score again.
+ * Replaces points that the team's score already includes. Only the player's own count is still to be sent. It is sent
+ * as a number, because a step would raise the score again.
  */
 function playerCountOf({ request }: Edit<StatStep>, game?: GameEditScoreVm): Edit<MemberStats & GameRef> | undefined {
   const { gameId, gameType, teamId, memberId, stats: steps } = request as StatStep & GameRef;
@@ -101,7 +101,10 @@ const rebaseScoreOntoStep: Rule<ScoreEdits, StatStep> = (score, { request: step 
   return { ...score, request };
 };
 
-/** The player's count that was typed later stays. Points still count for the team if the stat is a team's, too. */
+/**
+ * If somebody has typed the player's number later, the step no longer changes it. But its points still count for the
+ * team, if the team has this stat, too.
+ */
 const rebaseStepOntoStats: Rule<StatStep, MemberStats> = (step, { request: { memberId, stats } }) => {
   const [{ statId, statType }] = step.request.stats;
   if (memberId !== step.request.memberId || !stats.some(one => one.statId === statId)) return step;

@@ -52,7 +52,7 @@ class ConversationHub {
     if (!this.isNeeded) this.close();
   }
 
-  /** Opens the connection at once if it was given up, or if it waits for its next attempt. */
+  /** Opens the connection at once if the retries have ended, or if the next retry is still to come. */
   reconnect(): void {
     if (!this.isNeeded || this.state !== 'idle') return;
     this.failures = 0;
@@ -121,7 +121,7 @@ class ConversationHub {
     );
   }
 
-  /** Returns the number of the next attempt. Replies to earlier attempts are ignored. */
+  /** Closes the connection, and returns the number of the next attempt. Replies to earlier attempts are ignored. */
   private close(): number {
     clearTimeout(this.reconnectTimer);
     this.state = 'idle';

@@ -7,7 +7,7 @@ import { changeIsAddSurfaceValue, changeSurfaceName, type FacilityState, facilit
 
 const { actions, types } = facilityDefault;
 
-/** What the lists on a facility's page need: the facility's data, and the actions of their buttons. */
+/** The data and the actions for the lists on a facility's page. */
 export const controlsOf = (pageStore: PageStore<Slice<FacilityState>>, networkId: string) => {
   const { facilityBasicInfo: facility, isRainOutEnabled, executedActions } = pageStore.state;
   const facilityId = facility.id ?? '';

@@ -9,7 +9,7 @@ interface GameFeedProps {
   onSync: (viewModel: ActivityFeedVm) => void;
 }
 
-/** What members write about a game. */
+/** The feed of members' posts about a game. */
 export const GameFeed = ({ game: { gameId, gameType }, schoolId, viewModel, onSync }: GameFeedProps) => (
   <ActivityFeedView
     entityId={String(gameId)}

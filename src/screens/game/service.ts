@@ -3,7 +3,7 @@ import type { GameInfo, GameNavParams, GameType } from './records';
 
 type GameId = GameNavParams['gameId'];
 
-/** What the member may do with the game, and which features it has. */
+/** The member's rights in the game, and the game's features. */
 export interface GameFlags {
   isSportAdmin: boolean;
   isOfficialCanEdit: boolean;

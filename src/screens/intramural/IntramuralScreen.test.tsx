@@ -109,7 +109,7 @@ test('shows guests the public tabs, and asks them to sign in for the others', as
   unmountLogin();
 });
 
-test('opens the school’s other homes from its header, also when it is a page of its own', async () => {
+test('opens the school’s other homes from its header, even if it is a page of its own', async () => {
   await signIn('m1');
   const onNetworkViewSwitched = jest.fn();
   const { unmount } = open({ onNetworkViewSwitched });

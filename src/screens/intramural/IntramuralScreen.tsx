@@ -114,7 +114,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     return true;
   };
 
-  /** What the header's left button does. If this is undefined, the button opens the side bar. */
+  /** The action of the header's left button. If this is undefined, the button opens the side bar. */
   private get onBack(): (() => void) | undefined {
     const { selectedTab, viewModels } = this.props.localState;
     if (isLeadersTab(selectedTab) && viewModels[selectedTab]?.isCompleteness)

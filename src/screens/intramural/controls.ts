@@ -4,7 +4,7 @@ import { FacilitiesControls } from './facilities/FacilitiesControls';
 import { LeadersControls } from './leaders/LeadersControls';
 import { ScheduleControls } from './schedule/ScheduleControls';
 
-/** What the user can do on each tab. */
+/** The user's actions on each tab. */
 export const controlsOf = (pageStore: IntramuralStore) => ({
   sports: {
     pinHeaders: (sections: StickySection[]) => void pageStore.dispatch(handleSectionLayoutUpdated('sports', sections)),

@@ -36,7 +36,7 @@ export interface LeagueTabReply extends TabReply {
   leagueInfo: LeagueInfo;
 }
 
-/** What the information dialog shows. Dates are display texts. */
+/** The content of the information dialog. Dates are display texts. */
 export interface LeagueInfoVm {
   regularSeasonStart: string;
   regularSeasonEnd: string;

@@ -8,7 +8,7 @@ interface CodeCardProps {
   name: string;
   /** Under the name. */
   note?: string | null;
-  /** What the code is for. */
+  /** Tells the member how to use the code. */
   hint: string;
   children: ReactNode;
 }

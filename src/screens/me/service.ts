@@ -25,7 +25,7 @@ export interface MemberBasicInfo {
   birthdate?: string;
   /** "None", "en" or "zh". This is a setting of the account. It doesn't change the app's language. */
   language?: string;
-  /** Who may see the profile, from 0 to 4. */
+  /** The setting for the users who may see the profile, from 0 to 4. */
   profileType?: number;
   /** For changes that wait for the school's approval: whether there is one, and the requested value. */
   isUserNameChanged?: boolean;

@@ -17,7 +17,7 @@ interface MemberListDialogProps {
   load?: ExecutedAction<any, { filter: MemberFilter }>;
   onLoad: (filter: MemberFilter, page: number) => void;
   onClose: () => void;
-  /** Draws the column beside the members. `markTitle` is the heading of that column. */
+  /** Renders the column beside the members. `markTitle` is the heading of that column. */
   renderMark: (member: RecipientMember) => ReactNode;
   markTitle: string;
   /** Search fields, shown above the list. */

@@ -12,7 +12,8 @@ interface MemberNameProps {
 }
 
 /**
- * A participant's name, with the school's addition to it. The name is crossed out if the participant no longer counts.
+ * A participant's name, with the server's suffix, such as "(Suspended)". The server decides whether the name is crossed
+ * out.
  */
 export const MemberName = ({ member: { pureName, nameSuffix, shouldCrossOutName } }: MemberNameProps) => (
   <Text>

@@ -10,7 +10,7 @@ import { DELETE_TEAM, type Successor } from './service';
 
 const TEXTS = 'screens.team.default';
 
-/** What the page's dialog shows. Only one question or message is open at a time. */
+/** The content of the page's dialog. Only one question or message is open at a time. */
 export type TeamDialogContent =
   | { kind: 'leave' }
   | { kind: 'successor' }

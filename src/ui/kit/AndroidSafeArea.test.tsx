@@ -3,7 +3,7 @@ import { DeviceEventEmitter, Platform, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { AndroidSafeArea } from './AndroidSafeArea';
 
-test("ends Android's pages above the keyboard, also when they open while it is visible", () => {
+test("ends Android's pages above the keyboard, even if they open while it is visible", () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const open = () =>
     render(

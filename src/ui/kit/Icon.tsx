@@ -18,7 +18,7 @@ export function Icon({ name, family = ionicons, label, testID, style, ...variant
   const isDrawn = useIconFont(family);
   return (
     <Text
-      // When a font has loaded, phones don't draw existing texts again. With a new key, this is a new text.
+      // When a font has loaded, phones don't update existing texts. With a new key, this is a new text.
       key={`${isDrawn}`}
       selectable={false}
       allowFontScaling={false}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { ImageProps } from './Image';
 
-/** Uses the browser's own `<img>`, because `expo-image` measures itself at each drawing in browsers. */
+/** Uses the browser's own `<img>`, because `expo-image` measures itself at each render in browsers. */
 export function Image({
   source,
   contentFit = 'cover',

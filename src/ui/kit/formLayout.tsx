@@ -57,8 +57,8 @@ export function Item(props: ViewProps & Variants<'item'>) {
 }
 
 /**
- * Scrolls each part of the page to its first marked field, after the marks are drawn. Calls `onFilled` when no field is
- * marked any more.
+ * Scrolls each part of the page to its first marked field, after the marks are rendered. Calls `onFilled` when no field
+ * is marked any more.
  */
 export function scrollToFirstError(onFilled: () => void): void {
   onAllValid = onFilled;

@@ -23,7 +23,7 @@ function Desk() {
   return <HiddenCardInput />;
 }
 
-/** Types like a card reader. The page is drawn after each part. */
+/** Types like a card reader. The page is rendered after each part. */
 async function type(...parts: string[]) {
   const field = screen.getByLabelText('Swiping...');
   const fireFieldEvent = (event: string) =>

@@ -225,7 +225,7 @@ test('follows what others do in this conversation, even if a notification spells
   await receiveNotice(messageRemoved(message));
   expect(screen.queryByText('New')).toBeNull();
 
-  // the page tries again to open a connection that was given up
+  // the page opens the connection again after the retries have ended
   const reconnect = jest.spyOn(SignalrHelper, 'reconnect').mockReset();
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(reconnect).toHaveBeenCalledTimes(1);

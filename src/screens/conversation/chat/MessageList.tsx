@@ -21,7 +21,7 @@ interface MessageListProps {
   onLongPress: (entry: ChatEntry) => void;
 }
 
-/** The messages, with the newest at the bottom. `memo` keeps them from being drawn again while the user types. */
+/** The messages, with the newest at the bottom. Because of `memo`, they aren't rendered again while the user types. */
 export const MessageList = memo(function MessageList({
   messages,
   hasOlder,

@@ -10,7 +10,7 @@ import { MessageText } from './MessageText';
 
 interface MessageRowProps {
   entry: ChatEntry;
-  /** The message before it. */
+  /** The previous message. */
   older?: ChatEntry;
   isOwn: boolean;
   onPress: () => void;

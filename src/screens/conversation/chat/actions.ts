@@ -26,7 +26,7 @@ export interface ChatState extends SliceState<ConversationVm> {
   olderCount: number;
   /** The messages that were added or removed since the page opened, in order. */
   changes: MessageChange[];
-  /** Who is typing. Each notice is a new object, so that it restarts the timer. */
+  /** The newest notice that somebody is typing. Each notice is a new object, so that it restarts the timer. */
   typing: HubTypingNotice | null;
   /** Grows when messages may have been missed. Then the page loads the conversation again. */
   outdated: number;

@@ -78,7 +78,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
         >
           {PAGES.map(({ emoji }, index) => (
             <View key={index} style={[styles.page, { width }]}>
-              {/* Only the shown page and its neighbours are drawn. */}
+              {/* Only the shown page and its neighbours are rendered. */}
               {Math.abs(index - shown) <= 1 && (
                 <>
                   {emoji.map(({ shortName, char }) => (

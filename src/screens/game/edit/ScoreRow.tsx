@@ -12,7 +12,7 @@ interface ScoreRowProps {
   colorOf?: (side: Side) => string | undefined;
   onChange?: (side: Side, text: string) => void;
   onLeave?: () => void;
-  /** Draws another control instead of the text field. */
+  /** Renders another control instead of the text field. */
   renderSide?: (side: Side, color?: string) => ReactNode;
 }
 

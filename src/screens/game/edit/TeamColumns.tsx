@@ -9,7 +9,7 @@ interface TeamColumnsProps {
   game: GameEditScoreVm;
   noResult: string;
   noMembers: string;
-  /** Drawn above a team's members. */
+  /** Rendered above a team's members. */
   renderTop?: (side: Side, members: GameMember[]) => ReactNode;
   renderMember: (member: GameMember, side: Side) => ReactNode;
 }

@@ -32,10 +32,10 @@ export const gameUpdateHandlers = (prepare = (game: GameEditScoreVm) => game) =>
   ...gameUpdated.handler((state: GameState, game) => {
     if (!isShown(state, game)) return state;
     const viewModel = prepare(game);
-    // Most replies change nothing, and it takes long to draw the page.
+    // Most replies change nothing, and it takes long to render the page.
     return isEqual(viewModel, state.viewModel) ? state : { ...state, viewModel };
   }),
-  // Draws the page again, because its notice of a refused edit may have changed.
+  // Renders the page again, because its notice of a refused edit may have changed.
   ...pendingCallsChanged.handler((state: GameState, game) => (isShown(state, game) ? { ...state } : state)),
 });
 

@@ -2,7 +2,7 @@ import { useEffect, useReducer } from 'react';
 import { isRunning } from '@/offline/edits/clock';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 
-/** Draws a component again each second while the game's clock is running. */
+/** Renders a component again each second while the game's clock is running. */
 export function useTicks({ currentGameActions }: GameEditScoreVm): void {
   const [, tick] = useReducer((count: number) => count + 1, 0);
   const runs = isRunning(currentGameActions);

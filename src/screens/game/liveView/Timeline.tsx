@@ -23,7 +23,7 @@ interface TimelineProps {
   onLoadMore: () => void;
 }
 
-/** What has happened in a game so far. */
+/** The list of a game's events so far. */
 export function Timeline({ game, history: { historyList, historyCount }, onRefresh, ...more }: TimelineProps) {
   const [isPulled, setPulled] = useState(false);
   const refresh = () => {

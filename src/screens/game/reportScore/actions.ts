@@ -7,7 +7,7 @@ import type { GameNavParams } from '../records';
 
 type Score = number | string | null;
 
-/** What the member may do with the game's score. Any other value means nothing. */
+/** The member may report or confirm the score. With any other value, the member may do neither. */
 export const ScoreReportAction = { REPORT: 1, CONFIRM: 2 } as const;
 
 export interface ReportScoreVm {

@@ -4,7 +4,7 @@ import type { GameStatsVm } from './records';
 
 const TEXTS = 'screens.game.views.stats';
 
-/** What each team scored in every period, and altogether. */
+/** The score of each team in every period, and the total. */
 export function PeriodsTable({ viewModel }: { viewModel: GameStatsVm }) {
   const { team1Name, team2Name, gameperiodDetailList } = viewModel;
   const periods = gameperiodDetailList ?? [];

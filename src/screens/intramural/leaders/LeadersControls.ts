@@ -11,7 +11,7 @@ import { completeListSearch, nextSearch, sortedSearch, submittedSearch } from '.
 
 const { actions } = intramuralDefault;
 
-/** What the user can do in one of the three lists of leaders. */
+/** The user's actions in one of the three lists of leaders. */
 export class LeadersControls {
   constructor(
     private readonly pageStore: IntramuralStore,

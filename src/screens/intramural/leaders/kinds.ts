@@ -79,7 +79,7 @@ const TEAM_COLUMNS: ColumnPlan<TeamStatistics>[] = [
 
 /**
  * Returns the columns of a table, the names first. Each has one cell for each row, so that the rows line up although
- * the columns are drawn separately.
+ * the columns are rendered separately.
  */
 function columnsOf<Row>(rows: Row[], plans: ColumnPlan<Row>[]): [Column, ...Column[]] {
   return plans.map(([field, title, sort]) => ({

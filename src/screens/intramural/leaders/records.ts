@@ -100,7 +100,7 @@ export interface PlayerStatistics {
   memberName: string;
   statValues?: { key: string; value: string }[] | null;
 }
-/** The complete list of a kind. */
+/** The reply with a complete list of leaders. Each kind of list has a field of its own. */
 export interface CompleteReply {
   topIndividualStatistics?: MemberStatistics[] | null;
   completeTeamsStatisticsList?: TeamStatistics[] | null;

@@ -7,7 +7,7 @@ import { type ScheduleViewModel, type SearchGameFilter, ViewMode } from './recor
 
 const { actions } = intramuralDefault;
 
-/** What the user can do in the schedule. Most actions change the filter, and some also start a search. */
+/** The user's actions in the schedule. Most of them change the filter, and some also start a search. */
 export class ScheduleControls {
   constructor(private readonly pageStore: IntramuralStore) {}
 

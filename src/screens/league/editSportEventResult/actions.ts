@@ -7,7 +7,7 @@ import type { EventTeam, EventTeamResult, Id, Picks } from '../event/records';
 import { EditSportEventResultService, type ResultVm } from '../event/service';
 import { changeTeams } from '../event/teams';
 
-/** What the user has entered on this page, without the loaded data. */
+/** The user's entries on this page, without the loaded data. */
 interface Entries {
   /** The results of teams, by `resultKeyOf`. */
   teamResults: Record<string, EventTeamResult>;

@@ -22,7 +22,7 @@ export interface EventTeamResult {
   positionData?: number[] | null;
 }
 
-/** What an event measures. Any other value means the finishing position. */
+/** The kind of an event's results. Any other value means the finishing position. */
 export const SportEventResultType = { TIME: 0, SCORE: 1 } as const;
 
 export interface EventTeam {

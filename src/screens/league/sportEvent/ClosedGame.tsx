@@ -16,7 +16,7 @@ interface ClosedGameProps {
   predictions: TeamPrediction[];
 }
 
-/** Who won a game, and what the teams had predicted. */
+/** The winner of a game, and the teams' predictions. */
 export function ClosedGame({ game, winners, picks, predictions }: ClosedGameProps) {
   return (
     <>

@@ -4,7 +4,7 @@ import { Criteria, Legend } from './StandingsNotes';
 export interface LeagueStandings {
   leagueTeamsStandings: StandingsColumn[] | null;
   isEventSport?: boolean;
-  /** What decides the order of the teams. */
+  /** The rules for the order of the teams. */
   sportStandings?: string[] | null;
 }
 

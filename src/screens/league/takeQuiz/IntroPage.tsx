@@ -8,7 +8,7 @@ import { playerAddress, type QuizVm, videoParts } from './quiz';
 const TEXTS = 'screens.league.takeQuiz';
 const PLAYER_HEIGHT = 210;
 
-/** What a quiz is about, and what to read and watch before taking it. */
+/** The first page of a quiz, with instructions to read and a video to watch. */
 export function IntroPage({ quiz }: { quiz: QuizVm }) {
   const { name, instruction, rules } = quiz;
   const video = videoParts(quiz.video);

@@ -19,7 +19,7 @@ const { app } = Routes;
 const TEXTS = 'screens.me.signWaiver';
 
 interface State {
-  /** What the member has entered, by the waiver's ID. */
+  /** The member's entries, by the waiver's ID. */
   inputs: Record<string, WaiverInputs>;
 }
 

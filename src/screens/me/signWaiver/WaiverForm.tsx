@@ -8,7 +8,7 @@ import type { SignWaiverVO, WaiverRequest } from './service';
 
 const TEXTS = 'screens.me.signWaiver';
 
-/** What the member has entered for one waiver. */
+/** The member's entries for one waiver. */
 export interface WaiverInputs {
   acceptTerms: boolean;
   signature: string | null;

@@ -5,7 +5,7 @@ export interface VirtualIdCardVm {
   picture: string;
   name: string;
   studentId?: string | null;
-  /** What the school calls a student id. */
+  /** The school's name for a student ID. */
   sidAlias: string | null;
   /** The content of the code, exactly as the server sends it. The check-in desks read `id` and `buildFrom`. */
   player?: { id: string; buildFrom: string };

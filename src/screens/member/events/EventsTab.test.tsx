@@ -68,7 +68,7 @@ test('shows an event that is listed twice only on its own day', async () => {
   open();
   expect(screen.getAllByText('Yoga')).toHaveLength(2);
   await act(async () => fireEvent.press(screen.getByLabelText(other.format('dddd, MMMM D'))));
-  // A row that React has lost track of is only found in the drawn output.
+  // A row that React has lost track of is only found in the rendered output.
   expect(JSON.stringify(screen.toJSON())).toMatch(/^(?!.*Yoga).*Boxing/);
 });
 

@@ -7,7 +7,7 @@ import type { Range } from './ranges';
 
 export const EventSelectorType = { ALL: -1, SCHOOL: 0, TEAM: 1 } as const;
 
-/** What the calendar shows: all events, those of one school, or those of one team. */
+/** A choice for the calendar: all events, those of one school, or those of one team. */
 export interface EventSelectorEntry {
   type: number;
   id?: string;

@@ -55,7 +55,7 @@ export const TeamRow = memo(({ team, sendingAnswer, onAnswer, onCloseTShirtLink 
   );
 });
 
-/** What the member still has to do for the team. */
+/** Returns a text if the member still has to pay a fee or pass a quiz for the team. */
 function noteOf({ needPay, needTakeQuiz, payAmount = 0 }: ActiveTeamEntry): string | null {
   const amount = currency(payAmount);
   if (needPay && needTakeQuiz) return t(`${TEXTS}.youNeedPayAndPassQuiz`, { amount });

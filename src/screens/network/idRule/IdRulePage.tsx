@@ -25,7 +25,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
   /** Shown until the school's name has loaded. */
   protected abstract readonly title: string;
   protected abstract stepsOf(draft: Draft): string[];
-  /** Draws a further switch that only this rule has. */
+  /** Renders a further switch that only this rule has. */
   protected renderSwitch?(draft: Draft): ReactNode;
   protected abstract renderSample(draft: Draft): ReactNode;
 

@@ -117,7 +117,7 @@ test('joins a school without questions at once, and opens it', () => {
   expect(resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
 });
 
-test('shows that a request is pending until it is answered, also when the server sends no message', async () => {
+test('shows that a request is pending until it is answered, even if the server sends no message', async () => {
   const VIEW = { ...VM, needFillExtraInfo: false };
   const load = () => lastCall('views/joinnetwork').succeed(VIEW);
   await openPage(JoinNetworkScreen, { networkId: 'n1' });

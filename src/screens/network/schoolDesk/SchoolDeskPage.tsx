@@ -29,7 +29,7 @@ export abstract class SchoolDeskPage<
   abstract readonly routeName: RouteWith<InSchool>;
   protected abstract readonly actions: DeskActions;
   protected abstract readonly texts: DeskTexts;
-  /** Draws the part that finds the member, for example a card reader or a search. */
+  /** Renders the part that finds the member, for example a card reader or a search. */
   protected abstract renderFinder(view: DeskView): ReactNode;
   protected handleView?(view: DeskView): void;
 

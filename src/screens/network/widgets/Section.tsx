@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { ListItem, Text, View } from '@/ui/kit';
 
-/** A heading with content below it. */
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <View>
     <ListItem itemDivider>

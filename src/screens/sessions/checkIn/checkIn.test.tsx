@@ -71,7 +71,7 @@ test('asks members who came while the desk was busy to try again as soon as it i
   // Members whose check-in didn't reach the server must try again, too.
   await lastCheckIn().fail(1);
   screen.getByText(/please try again: 70003, someone whose code or card could not be read, 70002$/);
-  // Members whom the server has refused don't have to.
+  // If the server has refused a member, the desk doesn't ask them to try again.
   await swipe('%B1?;70004=9?');
   await lastCheckIn().fail(113);
   expect(screen.queryByText(/please try again.*70004/)).toBeNull();

@@ -116,8 +116,8 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   /** The days that the agenda shows: the month and the two next to it. */
   private shownMonth?: Range;
   /**
-   * All days that the agenda has shown. They load again together, because the list continues through them, and the user
-   * may go back.
+   * All days that the agenda has shown. A refresh loads all of them, because the user can scroll back to the earlier
+   * ones.
    */
   private seenMonths?: Range;
   private loadEvents = (range = this.shownMonth!) =>

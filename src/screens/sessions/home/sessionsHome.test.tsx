@@ -94,7 +94,7 @@ test("opens the school's page when it has no classes, and can retry after other 
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
 });
 
-test("opens the school's page when it gives up its classes while they are visible", async () => {
+test("opens the school's page when the school turns off its classes while they are visible", async () => {
   await called('default/schedule')[0]!.succeed(first);
   await choose('Date', 'Date Range');
   await called('searchscheduledsessions')[0]!.fail(600);

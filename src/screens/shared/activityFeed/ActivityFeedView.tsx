@@ -50,9 +50,7 @@ interface ViewState {
   shown?: { photos: string[]; first: number };
 }
 
-/**
- * What members write about something, such as a game: posts with photos and comments. The feed is a list that scrolls.
- */
+/** The posts about something, such as a game, with photos and comments. The feed is a list that scrolls. */
 class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps, ViewState> {
   state: ViewState = {};
 

@@ -4,7 +4,7 @@ import { photoRows } from './photoRows';
 
 interface PhotoGridProps {
   photos: string[];
-  /** What a screen reader says for each photo, followed by its number. */
+  /** A screen reader reads this text for each photo, followed by the photo's number. */
   label: string;
   onOpen: (index: number) => void;
 }

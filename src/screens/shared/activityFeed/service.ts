@@ -15,7 +15,7 @@ interface ActivityPageRequest {
   lastActivityDate?: string;
 }
 
-/** What a post is about, and what it says. */
+/** A new post. `entityId` is the game, team or other thing that the post is about. */
 interface NewActivity {
   entityId: string;
   entityType: number;

@@ -6,7 +6,7 @@ import { AppColors, AppSizes } from '@/ui/styles';
 import { bracketDate } from './bracketDate';
 import { type BracketGame, NOTE_ONLY } from './records';
 
-/** What a bracket shows for one of a game's two teams. */
+/** One of the two teams in a bracket's game. */
 export interface Slot {
   id?: string;
   name?: string;

@@ -8,7 +8,7 @@ import { Button, ignoreCardSwipes, Text } from '@/ui/kit';
 import { type CreateAccountInfo, type StatusSettingVo, statusOptions, TEXTS } from './records';
 
 interface AccountDialogProps {
-  /** What the school knows about the person. */
+  /** The school's data about the person. */
   known: CreateAccountInfo;
   statuses?: StatusSettingVo;
   isSending?: boolean;

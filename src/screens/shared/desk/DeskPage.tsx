@@ -13,7 +13,7 @@ import { TEXTS } from './records';
 export interface DeskState<Result> {
   /** Codes and cards are read. This stops while another page covers the desk, or if the card reader is unplugged. */
   isReady: boolean;
-  /** What the dialog shows about the current member. A success makes way for the next member. */
+  /** The result for the current member, which a dialog shows. If it is a success, the next check-in replaces it. */
   result: Result | null;
   /** The people who have to come again, as `visibleId` names them. */
   missed: string[];
@@ -56,7 +56,7 @@ export abstract class DeskPage<
     return 2000;
   }
 
-  /** Reads `pageStore.state`, because the next card may be swiped before the page is drawn again. */
+  /** Reads `pageStore.state`, because the next card may be swiped before the page is rendered again. */
   protected get isSending(): boolean {
     const { slice, state } = this.props.pageStore;
     return this.checkInOperations.some(name => state.executedActions[`${slice.types[name]}`]?.isExecuting);

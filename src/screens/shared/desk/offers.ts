@@ -9,7 +9,7 @@ const asList = (message: string) => {
   return reasons.length > 1 ? reasons.map((reason, index) => `${index + 1}.${reason}`).join('\n') : message;
 };
 
-/** What the staff can usually allow after a refusal, for games, sessions and events. */
+/** Returns the usual offer after a refusal, with which the staff can allow the check-in to a game, session or event. */
 export function usualOffer({ code, message }: ApiError): Offer | undefined {
   const requirements = { title: t(`${TEXTS}.requirementsCheck`), text: t(`${TEXTS}.checkInAnyway`) };
   switch (code) {

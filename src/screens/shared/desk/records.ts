@@ -27,7 +27,7 @@ export const statusOptions = (setting: StatusSettingVo) =>
     setting[name]?.visible ? [{ label: setting[name].displayName, value: value as number }] : [],
   );
 
-/** What the desk needs to know about the school. */
+/** The school's settings for the desk. */
 export interface CheckInView {
   scanCodeRule?: ScanCodeRule | null;
   swipeCardRule?: SwipeCardRule | null;
@@ -78,7 +78,7 @@ export interface SwipePlayer {
   playerIcon?: { isUseAvatar: boolean; avatarName?: string; memberLogo?: string } | null;
 }
 
-/** What the staff can do about a refusal: send the same request again, with a permission. */
+/** After a refusal, the staff can send the request again with this permission. */
 export interface Offer {
   title?: string;
   message: string;

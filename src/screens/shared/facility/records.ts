@@ -64,5 +64,5 @@ export interface FacilityInfo extends FacilityPlace {
     | null;
 }
 
-/** What a rain-out status belongs to. */
+/** A rain-out status belongs to a facility or to a surface. */
 export const RainOutOwnerType = { FACILITY: 0, SURFACE: 1 } as const;

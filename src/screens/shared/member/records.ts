@@ -1,4 +1,4 @@
-/** What the server sends about a member's teams, games and statistics. */
+/** The server's records of a member's teams, games and statistics. */
 
 /** 0: the request to join is pending. Any other value: the member is on the team. */
 type JoinedType = number;

@@ -20,7 +20,7 @@ interface NewMemberFormProps {
   vm: AddMemberVm;
   /** The search that has found nobody. */
   criteria: SearchCriteria;
-  /** What the school knows about the person with this student ID. */
+  /** The school's data about the person with this student ID. */
   known?: Partial<NewMember>;
   isSending?: boolean;
   onCreate: (account: ReturnType<typeof newMemberRequest>) => void;

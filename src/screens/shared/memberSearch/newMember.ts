@@ -9,7 +9,7 @@ import type { AddMemberTexts } from '../schoolForm/records';
 import type { StatusAndYear } from '../schoolForm/StatusChoice';
 import { type AddMemberVm, SearchBy, type SearchCriteria, WaiverOption } from './records';
 
-/** What the staff enter about somebody who has no account yet. */
+/** The staff's entries about a person who has no account yet. */
 export interface NewMember extends StatusAndYear, GenderFields {
   firstName: string;
   lastName: string;

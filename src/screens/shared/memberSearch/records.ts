@@ -4,7 +4,7 @@ import type { AddMemberTexts, StatusOption } from '../schoolForm/records';
 /** The keys of the texts, one for each page on which the staff search for members. */
 export type SearchTexts = AddMemberTexts | 'screens.network.searchCheckIn';
 
-/** What members are searched by. The numbers are the server's. */
+/** The kinds of searches for members. The numbers are the server's. */
 export const SearchBy = { Name: 0, StudentId: 1, Email: 2 } as const;
 
 export interface SearchCriteria {
@@ -55,7 +55,7 @@ export interface JoinedTeam {
   teamName: string;
 }
 
-/** What the page needs to know about the school. */
+/** The school's settings for the page. */
 export interface AddMemberVm {
   /** The school's own name for the student ID. */
   sidAlias: string;
@@ -68,21 +68,21 @@ export interface AddMemberVm {
   statusList?: StatusOption[] | null;
 }
 
-/** What happens with the waiver of a member whom the staff add. */
+/** The staff's choices for the waiver of a member whom they add. */
 export const WaiverOption = { Acceptable: 0, Required: 1, ManuallySigned: 2 } as const;
 
 export interface MembersPage {
   pageIndex: number;
   totalCount: number;
   memberList: MemberCandidate[] | null;
-  /** What the school's sign-in system knows about the person with the student ID. */
+  /** The data of the school's sign-in system about the person with the student ID. */
   studentInfoFromSso?: { firstName: string; lastName: string; studentEmail: string } | null;
 }
 
 /** The members that a search has found so far. */
 export interface FoundMembers extends MembersPage {
   memberList: MemberCandidate[];
-  /** What was searched for. The next pages use this, even if the user has changed the fields since. */
+  /** The criteria of the last search. The next pages use them, even if the user has changed the fields since. */
   criteria: SearchCriteria;
   /** A different number for each search. */
   searchNumber: number;

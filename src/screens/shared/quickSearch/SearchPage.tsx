@@ -31,7 +31,7 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
 
   /** The row for a result, or null if this search doesn't show results of its type. */
   protected abstract renderRow(item: QuickSearchItem): ReactElement | null;
-  /** What the rows depend on besides the results. If it changes, the rows are drawn again. */
+  /** Data that the rows show besides the results. If this data changes, the rows are rendered again. */
   protected get rowData(): unknown {
     return this.props.localState;
   }

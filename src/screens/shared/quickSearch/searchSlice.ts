@@ -18,7 +18,7 @@ export interface SearchQuery {
 }
 
 export interface SearchState extends SliceState {
-  /** What was searched for. The next pages use this too. Null if there is no search. */
+  /** The current search, which also loads the next pages. Null if there is no search. */
   searchQuery: SearchQuery | null;
   found: QuickSearchItem[];
   /** The number of the last page that has loaded. */

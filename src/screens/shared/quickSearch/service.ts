@@ -5,7 +5,7 @@ export const PAGE_SIZE = 10;
 /** The types of results. The search for everything treats all other types as teams. */
 export const ITEM_TYPE = { MEMBER: '0', SPORT: '2', LEAGUE: '3', HIDDEN: '4', CLASS: '7', SESSION: '8' } as const;
 
-/** A result. `type` is an `ITEM_TYPE`, `key` is the ID. */
+/** `type` is an `ITEM_TYPE`, and `key` is the ID. */
 export interface QuickSearchItem {
   type: string;
   key: string;
@@ -24,7 +24,7 @@ const NULL_FILTERS = Object.fromEntries(Object.keys(NO_FILTERS).map(name => [nam
 
 type SearchRequest = (memberId: string, text: string, filters: SearchFilters) => object;
 
-/** What each kind of search sends. The server expects exactly these keys, with their capital letters. */
+/** The request for each kind of search. The server expects exactly these keys, with their capital letters. */
 const SEARCH_REQUESTS = {
   all: (MemberId, text) => ({ MemberId, text, searchType: 0, ...NO_FILTERS }),
   member: (memberId, text, filters) => ({ memberId, text, searchType: 1, ...filters }),

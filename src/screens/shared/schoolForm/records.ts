@@ -25,7 +25,7 @@ export interface KeyedOption {
   value: string;
 }
 
-/** What a school stores about its member, with the lists to choose from. */
+/** The school's data about a member, with the lists to choose from. */
 export interface MemberFormVm {
   hideStatusAndGradYear?: boolean;
   statusTitle?: string;
@@ -39,7 +39,7 @@ export interface MemberFormVm {
   dropdownQuestions?: DropdownQuestion[] | null;
 }
 
-/** What a school asks new members. */
+/** The school's questions for new members. */
 export interface SchoolFormVm {
   hideStatusAndGradYear?: boolean;
   statusLabel?: string;

@@ -31,7 +31,7 @@ interface SchoolHomeFrameProps extends Pick<EmbeddedHomeProps, 'networkId' | 'on
   /** The text of the banner for the bracket challenge. Left out if the school has no challenge now. */
   bracketText?: string | false;
   isLoading?: boolean;
-  /** Draws the home's tabs. Their component needs all properties in `header`. */
+  /** Renders the home's tabs. Their component needs all properties in `header`. */
   children: (header: ReturnType<typeof homeHeader>) => ReactNode;
   /** Shown over the page. */
   floating?: ReactNode;

@@ -5,7 +5,7 @@ import { useDeferredRows } from '@/ui/components/lists/useDeferredRows';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { useSections } from '@/ui/components/tabs/useSections';
 
-/** The number of seasons that fill the screen. The others are drawn later. */
+/** The number of seasons that fill the screen. The others are rendered later. */
 const FIRST_SEASONS = 5;
 
 interface SeasonListProps<Season extends { key: string }> {
@@ -14,7 +14,7 @@ interface SeasonListProps<Season extends { key: string }> {
   onSectionLayoutUpdated?: (sections: StickySection<Season>[]) => void;
   /** Shown above the first season. */
   above?: ReactNode;
-  /** Draws the content below a season's header. */
+  /** Renders the content below a season's header. */
   children: (season: Season, index: number) => ReactNode;
 }
 
@@ -42,8 +42,8 @@ export function SeasonList<Season extends { key: string }>({
 }
 
 /**
- * Adds the pinned header to a view with a `SeasonList`. Because of `memo`, the view isn't drawn again when its headers
- * have been measured.
+ * Adds the pinned header to a view with a `SeasonList`. Because of `memo`, the view isn't rendered again when its
+ * headers have been measured.
  */
 export const withPinnedHeaders = <Props extends object, Season>(
   View: ComponentType<Props>,

@@ -9,7 +9,7 @@ import type { SportRow } from './seasons';
 interface SportCardProps {
   sport: SportRow;
   seasonText: string;
-  /** Draws the logo smaller than its frame. */
+  /** Shows the logo smaller than its frame. */
   smallLogo?: boolean;
 }
 

@@ -23,7 +23,9 @@ export interface School {
   isUseNetworkWidgetEnabled?: boolean;
 }
 
-/** What the Network tab passes to the home that it shows. A home with a route of its own gets none of this. */
+/**
+ * The Network tab passes these properties to the home that it shows. A home with a route of its own gets none of them.
+ */
 export interface EmbeddedHomeProps {
   networkId?: string;
   selectedTab?: string | null;

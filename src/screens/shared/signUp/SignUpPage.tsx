@@ -66,7 +66,7 @@ export abstract class SignUpPage<
   /** Whether the open page is the one that asks for the fee. Then a closed form has no error to show. */
   private isFeePageOpen(error: ApiError | null): boolean {
     const page = error?.code === CODES.REQUIRE_PAYMENT && this.feePages(error.data).due;
-    // If the server names no team, another page stands in for the team's. That one doesn't ask for the fee.
+    // If the server names no team, another page opens instead of the team's. That page doesn't ask for the fee.
     if (!page || page.needReset || !navigationRef.isReady()) return false;
     const route = navigationRef.getCurrentRoute();
     const params = NavigationService.getNavParams({ route });

@@ -57,7 +57,7 @@ function phoneProblem(phone: string, table: SignUpTable): string | false {
   return !PHONE.test(phone) && t(SIGN_UP_TEXTS[table].validPhone);
 }
 
-/** What is wrong with each of the member's own details. */
+/** Returns the problem with each of the member's own details. */
 export const detailProblems = (vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable) => ({
   sid: !!vm.sid.show && sidProblem(vm, inputs.sid, table),
   email: !!vm.showEmail && emailProblem(inputs.email, table),

@@ -10,7 +10,7 @@ export interface RegistrationQuestion {
   options?: string | null;
 }
 
-/** What a sign-up form asks, for a team or a session. The school's own texts are markup. */
+/** The content of a sign-up form for a team or a session. The school's own texts are markup. */
 export interface SignUpVm {
   waiver?: Waiver & { show: boolean };
   instructions?: string | null;
@@ -33,7 +33,7 @@ export interface SignUpVm {
   registrationQuestions?: RegistrationQuestion[] | null;
 }
 
-/** What the member has entered. Some requests have other names for these fields. */
+/** The member's entries. Some requests have other names for these fields. */
 export interface SignUpInputs {
   acceptTerms: boolean;
   /** In the order of the questions, like `registrationAnswers`. */

@@ -27,7 +27,7 @@ import { LoginButtons } from './LoginButtons';
 
 const { app } = Routes;
 const REGISTER_DELAY = 500;
-/** Gives the page time to draw the form before the first request. */
+/** Gives the page time to render the form before the first request. */
 const FIRST_LOAD_DELAY = 50;
 /** The school decides which buttons there are. If it fails to load, it is requested again while the page is visible. */
 const SCHOOL_RETRY = 10_000;

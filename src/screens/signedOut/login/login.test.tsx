@@ -57,7 +57,7 @@ async function open(navParams = {}) {
     </Provider>
   );
   const { rerender } = render(page(true));
-  // The page draws its form before it requests the school.
+  // The page renders its form before it requests the school.
   await act(() => new Promise(resolve => setTimeout(resolve, 60)));
   jest
     .spyOn(NavigationService, 'refreshCurrentPageWithParam')

@@ -93,7 +93,7 @@ class Register extends UnauthorizedScreen<typeof register> {
     NavigationService.navigateToPage(app.registerDetail);
   };
 
-  /** Reads the store, because the page may not have been drawn since the last reply. */
+  /** Reads the store, because the page may not have been rendered since the last reply. */
   private record(operation: keyof typeof register.types) {
     return this.props.pageStore.state.executedActions[register.types[operation]];
   }

@@ -6,7 +6,7 @@ import { gradYearOf } from '../../shared/schoolForm/gradYear';
 import type { StatusAndYear } from '../../shared/schoolForm/StatusChoice';
 import type { RegisterVm } from '../register/service';
 
-/** What the user chooses in the second step. */
+/** The user's choices in the second step. */
 export interface Choices extends StatusAndYear, GenderFields {
   birthDate: Date | null;
   birthYear: number | null;

@@ -53,7 +53,8 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
   networkId: string;
   jerseyNumber: string;
   /**
-   * What to do about a student ID that is not on the school's sheet: 0 ask, 1 add it, 2 correct the sheet, 3 ignore it.
+   * The server's reaction to a student ID that is not on the school's sheet: 0 ask, 1 add it, 2 correct the sheet, 3
+   * ignore it.
    */
   actionType: 0 | 1 | 2 | 3;
   checkIfNeedShowPaymentAlert: false;

@@ -5,7 +5,7 @@ export const SuspensionType = { SpecificDate: 0, AmountPaid: 1, Indefinitely: 2,
 export const Program = { Everything: -2, Intramural: 4, Fitness: 5, Club: 6 } as const;
 const FromType = { Team: -1, League: 0, Sport: 1, FitnessClass: 2 } as const;
 
-/** What a suspension covers: a program, which each further choice narrows down. */
+/** The scope of a suspension: a program, which each further choice narrows down. */
 export interface ScopeChoices {
   program: number;
   sportId: string;

@@ -5,7 +5,7 @@ const TEXTS = 'screens.team.inviteMember';
 /** The server puts a backslash before each apostrophe. */
 const join = (names: string[] | null, by = ', ') => (names ?? []).join(by).replaceAll("\\'", "'");
 
-/** Who could not be invited and why, with a line for each reason. Empty if everybody was invited. */
+/** Names the members who couldn't be invited, with a line for each reason. Empty if everybody was invited. */
 export function refusalText(reply: SendInvitationResponse): string {
   const { alreadyInvitedMemberList: invited, unableJoinedDueToClosedMemberList: late } = reply;
   return [

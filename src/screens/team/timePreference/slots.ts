@@ -34,7 +34,7 @@ export interface SlotRow extends TimeSlot {
   title: string;
   isFirst: boolean;
   label: string;
-  /** The team can play then. */
+  /** The team can play at this time. */
   isOpen: boolean;
   /** The league offers this time, but the team has marked it as unavailable. */
   isMarked: boolean;

@@ -11,7 +11,7 @@ const confirmed = () => {
   return dayjs(onConfirm.mock.lastCall[0]).format('YYYY-MM-DD');
 };
 
-test('keeps the picked day when the page is drawn again', () => {
+test('keeps the picked day when the page is rendered again', () => {
   render(dialog({ maxDate: new Date(2020, 4, 20) }));
   fireEvent.press(screen.getByText('12'));
   screen.rerender(dialog({ maxDate: new Date(2020, 4, 20) }));

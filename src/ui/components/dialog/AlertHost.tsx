@@ -17,7 +17,7 @@ const isSameAlert = (next: AlertRequest) => (one: AlertRequest) =>
 const orderButtons = (buttons: AlertRequest['buttons']) =>
   buttons.length === 2 && buttons[1]!.style === 'cancel' ? [...buttons].reverse() : buttons;
 
-/** Shows the app's alerts one after another. On iOS the system draws them. */
+/** Shows the app's alerts one after another. On iOS the system shows them. */
 export function AlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
   const [request] = requests;

@@ -69,7 +69,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
   private hideFromOutside = (event: GestureResponderEvent) => pressIfIntended(event, this.hide);
   readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
 
-  /** Closes the sheet, then runs the action. Public for callers that draw their own rows. */
+  /** Closes the sheet, then runs the action. Public for callers that render their own rows. */
   readonly doOptionAction = (action?: () => void) => {
     this.hide();
     setTimeout(() => {

@@ -14,7 +14,7 @@ const tapOutside = () => fireEvent(screen.getByTestId('dialogBackdrop'), 'respon
 describe('Dialog', () => {
   const body = <Text>body</Text>;
 
-  test('stays open after `show()` when its owner is drawn again', () => {
+  test('stays open after `show()` when its owner is rendered again', () => {
     const dialog = createRef<Dialog>();
     const { rerender } = render(<Dialog ref={dialog}>{body}</Dialog>);
     expect(screen.queryByText('body')).toBeNull();
@@ -26,7 +26,7 @@ describe('Dialog', () => {
     expect(screen.queryByText('body')).toBeNull();
   });
 
-  test('follows `visible` from the first drawing on, and reports each attempt to close it', () => {
+  test('follows `visible` from the first render on, and reports each attempt to close it', () => {
     const onClose = jest.fn();
     const dialog = (closeWhenTapOutside: boolean) => (
       <Dialog visible closeWhenTapOutside={closeWhenTapOutside} tapOutsideCloseCallBack={onClose}>
@@ -57,7 +57,7 @@ describe('BulletinBoard', () => {
     ['a height of its own', { optionList: options(5), boardHeight: 350 }, 350],
   ])('computes its height with %s', (_name, props, height) => expect(boardHeightOf(props)).toBe(height));
 
-  test('keeps its position when its owner is drawn again, and closes after an option that throws', () => {
+  test('keeps its position when its owner is rendered again, and closes after an option that throws', () => {
     jest.useFakeTimers();
     const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
     const board = createRef<BulletinBoard>();

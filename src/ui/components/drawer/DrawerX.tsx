@@ -20,7 +20,7 @@ export interface DrawerXProps {
   ref?: Ref<DrawerHandle>;
 }
 
-/** The side drawer of the home screens. Its content is drawn when the drawer first opens. */
+/** The side drawer of the home screens. Its content is rendered when the drawer first opens. */
 export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProps) {
   const page = useContext(NavigationContext);
   const [isOpen, setOpen] = useState(false);

@@ -2,7 +2,7 @@ import { Component, type ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 export interface PanelProps {
-  /** Draws the head of the given panel. A tap on the head should call the panel's `toggle()`. */
+  /** Renders the head of the given panel. A tap on the head should call the panel's `toggle()`. */
   panelHead: (panel: Panel, expanded: boolean) => ReactNode;
   defaultExpanded?: boolean;
   style?: StyleProp<ViewStyle>;

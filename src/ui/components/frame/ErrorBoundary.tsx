@@ -9,15 +9,15 @@ const RETRY_PAUSE = 10_000;
 export const renderError = () => ({ message: t('components.frame.pageFailed'), isUnexpected: true });
 
 interface ErrorBoundaryProps {
-  /** Drawn in place of the failed part. `retry` draws the part again. */
+  /** Rendered in place of the failed part. `retry` renders the part again. */
   fallback?: (retry: () => void) => ReactNode;
-  /** When this value changes, a failed part is drawn again. */
+  /** When this value changes, a failed part is rendered again. */
   resetKey?: unknown;
   children: ReactNode;
 }
 
 /**
- * If a part fails while it is drawn, the rest of the app stays. Without a `fallback` the part is drawn again at once,
+ * If a part fails to render, the rest of the app stays. Without a `fallback` the part is rendered again at once,
  * because a prompt that could not show one thing may still show the next.
  */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: boolean }> {

@@ -14,7 +14,7 @@ let openRow: SwipeableMethods | null = null;
 export function SwipeRow({ actions, children }: SwipeRowProps) {
   const row = useRef<SwipeableMethods>(null);
   const close = () => row.current?.close();
-  // This must stay the same function: with a new one, the row would miss the next swipe after each drawing.
+  // This must stay the same function: with a new one, the row would miss the next swipe after each render.
   const closeOtherRow = useCallback(() => {
     if (openRow !== row.current) openRow?.close();
     openRow = row.current;

@@ -7,7 +7,7 @@ export interface EmptyStateProps {
   /** Leave this out if the picture says enough. */
   text?: string;
   picture?: EmptyPictureName;
-  /** What the user can do next, usually a button. */
+  /** The next step for the user, usually a button. */
   children?: ReactNode;
 }
 

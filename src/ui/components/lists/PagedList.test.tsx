@@ -74,7 +74,7 @@ test('stops requesting pages after a few attempts without new rows, until the li
   expect(reachEnds(['b', 'c'])).toBe(4);
 });
 
-test('draws a row for each entry when several have the same key', () => {
+test('renders a row for each entry when several have the same key', () => {
   const data = [{ id: 'a' }, { id: 'b' }, { id: 'a' }, { id: 'a' }];
   render(
     <PagedList

@@ -24,10 +24,10 @@ const TOP = 40;
 /** How often the list requests more while its rows stay the same. With a wrong total it would do so for ever. */
 const MOST_ENDS = 4;
 
-/** By default the list draws and measures its first rows two at a time. */
+/** By default the list renders and measures its first rows two at a time. */
 const FIRST_ROWS = { initialDrawBatchSize: 8 };
 
-/** The list draws only one row for each key. So if a key comes twice, the second row gets a number after its key. */
+/** The list renders only one row for each key. So if a key comes twice, the second row gets a number after its key. */
 function useOwnKeys<Item>({ data, keyExtractor }: Pick<PagedListProps<Item>, 'data' | 'keyExtractor'>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: callers pass a new function each time, with equal results
   return useMemo(() => {
@@ -43,7 +43,7 @@ function useOwnKeys<Item>({ data, keyExtractor }: Pick<PagedListProps<Item>, 'da
   }, [data]);
 }
 
-/** A long list that draws only its visible rows, and loads the next page when its end comes near. */
+/** A long list that renders only its visible rows, and loads the next page when its end comes near. */
 export function PagedList<Item>({
   loadingMore,
   onLoadMore,
@@ -61,7 +61,7 @@ export function PagedList<Item>({
   const first = data?.length ? keyExtractor?.(data[0]!, 0) : '';
   const shown = `${loadedCount ?? data?.length} ${first} ${hasMore}`;
   const ends = useMemo(() => ({ shown, count: 0 }), [shown]);
-  // Unchanged rows are not drawn again, so this key changes with the school's colours.
+  // Unchanged rows are not rendered again, so this key changes with the school's colours.
   const colors = `${UserStyle.primary} ${UserStyle.secondary}`;
   const renderRow = useMemo<typeof renderItem>(
     () => renderItem && (row => <Fragment key={colors}>{renderItem(row)}</Fragment>),

@@ -6,7 +6,7 @@ export interface PullToRefreshProps {
   onRefresh?: () => void;
   /** The height of a header that covers the top of the list. The refresh sign appears below it. */
   top?: number;
-  /** Draws the scroll view with the given refresh control. */
+  /** Renders the scroll view with the given refresh control. */
   children: (refreshControl?: ReactElement<RefreshControlProps>) => ReactElement;
 }
 

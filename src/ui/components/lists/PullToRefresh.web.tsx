@@ -24,7 +24,7 @@ export function PullToRefresh({ refreshing, onRefresh, top = 0, children }: Pull
   });
   useEffect(() => followPulls(frame.current as unknown as HTMLElement, setPulled, () => refresh.current?.()), []);
 
-  // The list is drawn again only when its owner is, not at each step of a pull.
+  // The list is rendered again only together with its owner, not at each step of a pull.
   const content = useMemo(() => children(), [children]);
   const distance = refreshing ? FAR_ENOUGH : Math.min(pulled, FAR_ENOUGH);
   return (

@@ -72,7 +72,7 @@ export function Picker({
   );
 }
 
-/** One option. Draws nothing itself. */
+/** One option. Renders nothing itself. */
 Picker.Item = (_props: Option) => null;
 
 /** The text colour while nothing is chosen. */

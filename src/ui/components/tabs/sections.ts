@@ -48,7 +48,7 @@ export function stuckCount(sections: StickySection[], offset: number, headerShif
   return count;
 }
 
-/** Returns the groups to draw. These are the last two, because the later one pushes the earlier one out. */
+/** Returns the groups to render. These are the last two, because the later one pushes the earlier one out. */
 export function visibleGroups(sections: StickySection[], count: number): StickyGroup[] {
   const groups: StickyGroup[] = [];
   for (const section of sections.slice(0, count)) {

@@ -131,7 +131,7 @@ describe('SmartTabView', () => {
   });
 });
 
-test("doesn't draw tabs again when another page covers them", () => {
+test('does not render tabs again when another page covers them', () => {
   const draw = jest.fn(() => null);
   const pages = <TabPages tabs={[{ name: 'games', text: 'games', render: draw }]} />;
   const { rerender } = render(<VisibilityContext value={true}>{pages}</VisibilityContext>);
@@ -151,7 +151,7 @@ test('scrolls a partly hidden tab into view when it is selected', () => {
   expect(scroller().instance.scrollTo).toHaveBeenLastCalledWith({ x: 80 });
 });
 
-test('tabs that all fit show no arrow, also when both sizes are reported before the next drawing', () => {
+test('shows no arrow if all tabs fit, even if both sizes are reported before the next render', () => {
   render(<TabBar scrolls tabs={tabs} selectedColor="#000" onSelect={() => {}} />);
   const measure = (width: number) =>
     act(() => {

@@ -12,7 +12,7 @@ export interface WeekPagerProps {
 const SWIPE = 40;
 const SLIDE = 180;
 
-/** Shows one week, which follows the finger. The weeks beside it are drawn only while it moves. */
+/** Shows one week, which follows the finger. The weeks beside it are rendered only while it moves. */
 export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
   const [isMoving, setMoving] = useState(false);
   const [offset] = useState(() => new Animated.Value(0));

@@ -24,7 +24,7 @@ export function gameCheckInSlice(reader: 'scan' | 'swipe') {
         { args },
       ),
     },
-    // Draws the page again, because its notice of a refused edit may have changed.
+    // Renders the page again, because its notice of a refused edit may have changed.
     pendingCallsChanged.handler(state => ({ ...state })),
   );
 }

@@ -173,7 +173,7 @@ test('names a player whose stored check-in was refused, until the player is chec
   expect(screen.queryByText(/^The check-in/)).toBeNull();
 });
 
-test('holds back no other edits when the check-in of a former player is refused', async () => {
+test('blocks no other edits when the check-in of a former player is refused', async () => {
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(false);

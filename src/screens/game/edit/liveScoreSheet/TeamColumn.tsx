@@ -10,7 +10,7 @@ import { CountButton } from './CountButton';
 
 const COLUMN_WIDTH = AppSizes.screen.width >= 392 ? 140 : 125;
 
-/** What the stat buttons count for: a team, or one of its players. */
+/** The stat buttons count for this team, or for this player. */
 export interface Target {
   side: Side;
   teamMemberId?: GameMember['teamMemberId'];

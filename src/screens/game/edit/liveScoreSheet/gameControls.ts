@@ -1,6 +1,6 @@
 import { GamePlayingState as State } from '@/offline/gameRecord';
 
-/** What a button does with the game. */
+/** The action of a button. */
 export type Step = 'start' | 'pause' | 'nextPeriod' | 'pauseAndNextPeriod' | 'end' | 'restart' | 'result';
 
 export interface Control {

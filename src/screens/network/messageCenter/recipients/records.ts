@@ -2,7 +2,7 @@
 export interface FilterOption {
   id: string | number;
   name: string;
-  /** What a sport or a league supports: "1" for yes. */
+  /** The refines that a sport or a league supports: "1" for yes. */
   extraInfoDic?: Record<string, string>;
 }
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { TeamPattern } from '@/images/TeamPattern';
 
-/** What the server sends for a team without a colour. */
+/** The server's values for a team without a colour. */
 const NO_COLORS = ['', '--', 'No Color'];
 
 /** The bar beside a team, with its pattern or its colour. A team with neither gets an empty space. */

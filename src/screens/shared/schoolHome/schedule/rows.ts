@@ -1,7 +1,7 @@
 import { type AdPosition, adsAfterRow } from '@/ads/adRows';
 import type { ScheduleDay, ScheduleGameRow, ScheduleSportEventRow } from './records';
 
-/** A row of the schedule. Each game has its own row, so that the list draws only the visible games of a long day. */
+/** A row of the schedule. Each game has its own row, so that the list renders only the visible games of a long day. */
 export type Row =
   | { type: 'day'; key: string; text: string }
   | { type: 'caption'; key: string; text: 'regularGames' | 'playoffGames' | 'sportEvent' }
