@@ -163,8 +163,10 @@ class TaskReplay {
     await pendingCalls.readAll();
     const refused = (await this.findSendable()).filter(([, { error }]) => error && !isUnreachable(error));
     const blocked = new Set(refused.map(queueOf));
-    const turn = this.passes++ % blocked.size;
-    const retries = [...blocked].slice(turn).concat([...blocked].slice(0, turn));
+    const queues = [...blocked];
+    const first = this.passes++ % Math.max(queues.length, 1);
+    const retries = [...queues.slice(first), ...queues.slice(0, first)];
+    // If no queue is blocked, this runs once.
     let queue: string | undefined;
     do {
       queue = retries.shift();

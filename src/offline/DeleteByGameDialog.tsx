@@ -5,7 +5,7 @@ import { Picker } from '@/ui/components/picker/Picker';
 import { Button, Text } from '@/ui/kit';
 import type { BackgroundTask } from './storedRecords';
 
-export interface DeleteByGameTexts {
+interface DeleteByGameTexts {
   deleteByGame: string;
   chooseGameType: string;
   regularGame: string;

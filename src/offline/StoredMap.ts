@@ -67,9 +67,9 @@ export class StoredMap<Entry> {
   async readNew(): Promise<void> {
     if (!this.isAllRead) return this.readAll();
     if (!browserTabs.isStorageShared) return;
-    const places = await storedEntries.keys(this.storageKeyOf('')).catch(() => undefined);
-    if (!places) return;
-    const stored = new Set(places.map(this.keyOf));
+    const storageKeys = await storedEntries.keys(this.storageKeyOf('')).catch(() => undefined);
+    if (!storageKeys) return;
+    const stored = new Set(storageKeys.map(this.keyOf));
     for (const key of Object.keys(this.texts)) if (!stored.has(key)) this.applyStored(key, null);
     if (Object.keys(this.texts).length < stored.size) await this.readAll();
   }
@@ -94,7 +94,7 @@ export class StoredMap<Entry> {
   /** Removes an entry at once. If the device can't delete it, this throws, and the entry stays here, too. */
   async remove(key: string): Promise<void> {
     await storedEntries.update(this.storageKeyOf(key), stored => {
-      if (stored === undefined) throw new Error('Nobody can say what is stored');
+      if (stored === undefined) throw new Error("The stored entry can't be read");
       return null;
     });
     this.rememberText(key, null);
@@ -108,7 +108,7 @@ export class StoredMap<Entry> {
   }
 
   private storageKeyOf = (key: string) => `${this.name}/${key}`;
-  private keyOf = (place: string) => place.slice(this.name.length + 1);
+  private keyOf = (storageKey: string) => storageKey.slice(this.name.length + 1);
 
   private set(key: string, entry: Entry | undefined): void {
     if (entry) this.entries[key] = entry;

@@ -42,7 +42,8 @@ export const queueOf = ([key, task]: PendingCall): string => (isIndependent(task
 
 /**
  * Returns the signed-in member's refused call of a game, and the reason. A call that blocks the others comes before a
- * check-in. `player` is whom the check-in is for, if the game still has that player.
+ * check-in. `isAlone` says that no other call waits for this one. `player` is whom the check-in is for, if the game
+ * still has that player.
  */
 export function findRefusedCall(gameId: GameId, gameType: GameType) {
   const refused = callsOfGame(gameId, gameType).filter(one => !isOfOtherUser(one) && isRefused(one.error));

@@ -14,6 +14,10 @@ export interface ApiError {
   isGateway?: boolean;
   /** The token has expired, and couldn't be refreshed because the server was unreachable. */
   hasExpired?: boolean;
+  /** The server has replied, but the app can't read the reply. */
+  isUnexpected?: boolean;
+  /** False if the API itself has refused the call. */
+  isDone?: boolean;
   [field: string]: any;
 }
 

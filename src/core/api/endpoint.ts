@@ -1,18 +1,16 @@
 import type { ServiceCall } from '../store/slice';
-import { ApiService, type OnFailure, type OnSuccess } from './ApiService';
+import { ApiService, type CallParameters, type OnFailure, type OnSuccess } from './ApiService';
 
 /** A request that has not been sent yet. Calling it with the two callbacks sends it. */
 export type Call<Reply> = (onSuccess: OnSuccess<Reply>, onFailure: OnFailure) => void;
 
-type Parameters = Record<string, unknown> | null | undefined;
-
 export const get =
-  <Reply = any>(path: string, parameters: Parameters): Call<Reply> =>
+  <Reply = any>(path: string, parameters: CallParameters): Call<Reply> =>
   (onSuccess, onFailure) =>
     ApiService.get(path, parameters, onSuccess, onFailure);
 
 export const post =
-  <Reply = any>(path: string, parameters: Parameters): Call<Reply> =>
+  <Reply = any>(path: string, parameters: CallParameters): Call<Reply> =>
   (onSuccess, onFailure) =>
     ApiService.post(path, parameters, onSuccess, onFailure);
 
@@ -24,7 +22,10 @@ export const post =
 export const endpoint =
   <Args extends unknown[], Reply>(request: (...args: Args) => Call<Reply>): ServiceCall<Args, Reply> =>
   (...all) => {
-    const args = all.slice(0, -2) as unknown as Args;
-    const [onSuccess, onFailure] = all.slice(-2) as [OnSuccess<Reply>, OnFailure];
-    request(...args)(onSuccess, onFailure);
+    const [args, callbacks] = splitCall<Args, Reply>(all);
+    request(...args)(...callbacks);
   };
+
+/** Splits what a service call was called with into its own arguments and the two callbacks. */
+export const splitCall = <Args extends unknown[], Reply>(all: unknown[]) =>
+  [all.slice(0, -2) as Args, all.slice(-2) as [OnSuccess<Reply>, OnFailure]] as const;

@@ -56,7 +56,7 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
     const { ok, status } = reply;
     const problem = ok ? null : problemOf(status);
     const text = await reply.text();
-    if (ok && isWebPage(text)) throw new Error('The server has not heard of it.');
+    if (ok && isWebPage(text)) throw new Error('A web page instead of the reply');
     const data = parse(text);
     // A plain text may come from another server, whose clock may be wrong.
     if (ok && typeof data !== 'string') syncServerTime(reply.headers.get('Date'), requestedAt);

@@ -4,9 +4,10 @@ import type { OnFailure, OnSuccess } from './ApiService';
 import type { Call } from './endpoint';
 
 /**
- * For each form, the last content that may have arrived without the user knowing: its reply was lost, or came after the
- * page had closed. `find` finds out whether the content has arrived. In the second case it is missing, and the `find`
- * of the page that sends the content again is used: that page knows better what was there before.
+ * For each form, the last content of which the user doesn't know whether it has arrived.
+ * - If its reply was lost, `find` is the search of the page that has sent it.
+ * - If its reply came after the page had closed, there is no `find`. The next page then searches by itself, because it
+ *   knows better what was there before.
  */
 const unconfirmed = new Map<string, { content: string; find?: Call<any> }>();
 
@@ -41,17 +42,17 @@ export function sendOnce<Reply>(
   onSuccess: OnSuccess<Reply>,
   onFailure: OnFailure,
 ): void {
-  const name = callKeyOf(form, content);
-  const others = inFlight.get(name);
+  const callKey = callKeyOf(form, content);
+  const others = inFlight.get(callKey);
   if (others) return void others.push({ onSuccess, onFailure });
   const subscribers = [{ onSuccess, onFailure }];
-  inFlight.set(name, subscribers);
+  inFlight.set(callKey, subscribers);
 
   const last = unconfirmed.get(form);
   const findUnconfirmed = last?.content === content ? (last.find ?? find) : undefined;
   const end = (notify: (subscriber: (typeof subscribers)[number]) => unknown) => {
-    inFlight.delete(name);
-    const isDelivered = subscribers.map(notify).some(heard => heard !== false);
+    inFlight.delete(callKey);
+    const isDelivered = subscribers.map(notify).some(result => result !== false);
     if (!isDelivered && unconfirmed.get(form)?.content !== content) unconfirmed.set(form, { content });
   };
   const succeed = (reply: Reply) => {

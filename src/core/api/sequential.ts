@@ -1,6 +1,7 @@
 import { StoreManager } from '../store/StoreManager';
 import type { ServiceCall } from '../store/slice';
 import type { ApiError } from './ApiError';
+import { splitCall } from './endpoint';
 
 interface QueuedCall<Args, Data> {
   args: Args;
@@ -46,8 +47,7 @@ export function sequential<Args extends unknown[], Data>(
   };
 
   return (...all) => {
-    const args = all.slice(0, -2) as unknown as Args;
-    const [onSuccess, onFailure] = all.slice(-2) as [(data: Data) => void, (error: ApiError) => void];
+    const [args, [onSuccess, onFailure]] = splitCall<Args, Data>(all);
     // Calls of an earlier session never get a reply. With the session's number in the keys, new calls don't wait for
     // them.
     const { number } = StoreManager.getStore().getState().session;

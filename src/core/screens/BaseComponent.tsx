@@ -49,7 +49,7 @@ export abstract class BaseComponent<
   /** Whether the current user may see the page. If not, it doesn't load. */
   hasAccess?(): boolean;
 
-  /** For this time after a load, in milliseconds, the page counts as up to date. */
+  /** For this time after a request, in milliseconds, the page counts as up to date. */
   readonly staleTime?: number;
 
   /** The name of the open tab. Each tab loads separately. */
@@ -97,7 +97,7 @@ export abstract class BaseComponent<
   }
 
   /** Call this if the page has refused a press by itself: the reason may no longer hold. */
-  protected refetch(): void {
+  protected refetchAfterRefusal(): void {
     this.props.pageStore.autoRefetch.handleRefusedPress();
   }
 

@@ -25,7 +25,7 @@ export abstract class BaseScreen<
   /** Returns what the user has entered. Only for pages that close after saving. */
   protected getFormValues?(): unknown;
   protected sent: unknown;
-  private leaving?: ReturnType<typeof setTimeout>;
+  private leaveTimer?: ReturnType<typeof setTimeout>;
 
   isGuest = isGuest;
   isLoggedIn = isLoggedIn;
@@ -48,7 +48,7 @@ export abstract class BaseScreen<
   }
 
   componentWillUnmount(): void {
-    clearTimeout(this.leaving);
+    clearTimeout(this.leaveTimer);
     super.componentWillUnmount();
   }
 
@@ -81,8 +81,8 @@ export abstract class BaseScreen<
    * by then.
    */
   protected goBackAfter(delay = 3000): void {
-    clearTimeout(this.leaving);
-    this.leaving = setTimeout(() => {
+    clearTimeout(this.leaveTimer);
+    this.leaveTimer = setTimeout(() => {
       if (this.isAllSent() && this.props.navigation?.isFocused() !== false) this.goBack();
     }, delay);
   }

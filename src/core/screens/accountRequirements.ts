@@ -35,17 +35,17 @@ export interface AccountRequirements {
  */
 export function handleAccountRequirement(data: AccountRequirements | null | undefined, routeName: string): boolean {
   if (!data) return false;
-  const fulfils = (route: string) => routeName === route;
+  const isCurrentPage = (route: string) => routeName === route;
 
   if (data.isDeactivatedAccount && isLoggedIn(SessionValues.get('userId'))) {
     askToSignOut();
     return true;
   }
   if (data.needCompleteInfo) {
-    if (!fulfils(me.completeInfo)) return open(me.completeInfo);
+    if (!isCurrentPage(me.completeInfo)) return open(me.completeInfo);
   } else if (data.needSignWaiver) {
-    if (!fulfils(me.signWaiver)) return open(me.signWaiver);
-  } else if (data.needShowSignWaiverPrompt && !fulfils(me.signWaiverPrompt) && !fulfils(me.completeInfo)) {
+    if (!isCurrentPage(me.signWaiver)) return open(me.signWaiver);
+  } else if (data.needShowSignWaiverPrompt && !isCurrentPage(me.signWaiverPrompt) && !isCurrentPage(me.completeInfo)) {
     return open(me.signWaiverPrompt);
   }
   const { latestApps } = data;

@@ -17,11 +17,11 @@ export function pollWhileVisible(navigation: any, poll: () => void, getInterval 
     waited = 0;
     pollIfVisible();
   }, MIN_INTERVAL);
-  const ofApp = AppState.addEventListener('change', pollIfVisible);
+  const appListener = AppState.addEventListener('change', pollIfVisible);
   const stopFocusListener = navigation?.addListener('focus', pollIfVisible);
   return () => {
     clearInterval(timer);
-    ofApp.remove();
+    appListener.remove();
     stopFocusListener?.();
   };
 }

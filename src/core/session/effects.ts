@@ -43,17 +43,17 @@ async function storeSignIn(record: Partial<SessionRecord>): Promise<void> {
 }
 
 /**
- * Replaces the stored session by what `next` returns, and deletes it if that is nothing. Does neither if it belongs to
- * somebody else by now, because another window may have signed this user out and another one in. Guests are never
- * stored.
+ * Replaces the stored session by what `next` returns. If `next` returns undefined, the stored session is deleted. Does
+ * neither if another member's session is stored by now, because another window may have signed that member in. `orNone`
+ * also calls `next` if no session is stored. Guests are never stored.
  */
 function updateStored(
   { userId }: SessionRecord,
   next: (stored: Partial<SessionRecord>) => unknown,
-  { orNobodys = false } = {},
+  { orNone = false } = {},
 ): void {
   const isTheirs = (stored: Partial<SessionRecord>) =>
-    isLoggedIn(userId) && (stored.userId === userId || (orNobodys && !stored.userId));
+    isLoggedIn(userId) && (stored.userId === userId || (orNone && !stored.userId));
   sessionStorage()
     .update(stored => (isTheirs(stored) ? next(stored) : stored))
     .catch(ignore);
@@ -92,10 +92,10 @@ async function restore({ number }: SessionRecord): Promise<void> {
  * All windows of a browser show the stored session. If another window has replaced or deleted it, this window restarts.
  */
 async function syncWithStored(): Promise<void> {
-  const isStored = () => isLoggedIn(storedUserId) && storedUserId === currentSession().userId;
-  if (!isStored()) return;
+  const isOwnSessionStored = () => isLoggedIn(storedUserId) && storedUserId === currentSession().userId;
+  if (!isOwnSessionStored()) return;
   const { userId } = await sessionStorage().load();
-  if (userId === storedUserId || !isStored()) return;
+  if (userId === storedUserId || !isOwnSessionStored()) return;
   StoreManager.getStore().dispatch({ type: types.LOGOUT_SUCCESS, hasExpired: true });
   NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.splash);
 }
@@ -144,6 +144,7 @@ const startSignOut: Effect = ({ before, session }) => {
     if (authorization && session.number === currentSession().number) {
       StoreManager.getStore().dispatch({ type: types.RECEIVE_REFRESHED_TOKEN, data: authorization });
     }
+    return undefined; // deletes the session
   });
 };
 
@@ -152,13 +153,15 @@ const restoreLater: Effect = ({ session }) => {
 };
 
 const signOut: Effect = ({ before, hasExpired }) => {
-  const deleteEntries = () => {
+  const deleteAll = () => {
     // If the session has only expired, the member finds both again after the next sign-in.
-    if (hasExpired) return;
-    chatDrafts.delete().catch(ignore);
-    begunPayment.delete().catch(ignore);
+    if (!hasExpired) {
+      chatDrafts.delete().catch(ignore);
+      begunPayment.delete().catch(ignore);
+    }
+    return undefined; // deletes the session
   };
-  updateStored(before, deleteEntries, { orNobodys: true });
+  updateStored(before, deleteAll, { orNone: true });
   NotificationHelper.unsubscribe();
 };
 

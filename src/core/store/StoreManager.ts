@@ -16,7 +16,7 @@ export interface AppState {
   session: SessionRecord;
   screens: Screens;
 }
-export type AppStore = Store<AppState, any>;
+type AppStore = Store<AppState, any>;
 type ActionListener = (action: any, store: AppStore, before: AppState) => void;
 
 const listeners: ActionListener[] = [];

@@ -30,9 +30,9 @@ export class AutoRefetch {
   /** The record keys of the loads that are running. */
   private readonly loading = new Set<string>();
   /** The number of the newest change on this page: something was entered, appended or saved. */
-  private changedAt = 0;
+  private lastChange = 0;
   /** The number of the newest unsaved entry, or 0. */
-  private dirtyAt = 0;
+  private lastUnsaved = 0;
   private isAfterFailure = false;
   private refusedAt = 0;
 
@@ -42,17 +42,23 @@ export class AutoRefetch {
     return this.pageStore.listener?.openTab ?? '';
   }
 
-  /** Opening: loads the open tab, unless it is up to date or has unsaved entries. */
+  /** Loads the open tab, unless it is up to date or the page has unsaved entries. The first load is visible. */
   loadIfStale(): void {
     const { openTab, pageStore } = this;
     const { listener } = pageStore;
     if (!listener?.load || listener.hasAccess?.() === false) return;
     const requestedAt = this.requestedAt.get(openTab);
-    const isUpToDate = !!requestedAt && (this.loading.size > 0 || isRecent(requestedAt, listener.staleTime));
-    if (isUpToDate || (requestedAt !== undefined && this.dirtyAt)) return;
+    const isFirstLoad = requestedAt === undefined;
+    if (!isFirstLoad && (this.lastUnsaved || this.isUpToDate(requestedAt))) return;
     this.requestedAt.set(openTab, Date.now());
-    if (requestedAt === undefined) listener.load();
+    if (isFirstLoad) listener.load();
     else pageStore.refetch(listener.load);
+  }
+
+  private isUpToDate(requestedAt: number): boolean {
+    return (
+      requestedAt !== STALE && (this.loading.size > 0 || isRecent(requestedAt, this.pageStore.listener?.staleTime))
+    );
   }
 
   readonly loadIfVisible = (): void => {
@@ -62,7 +68,7 @@ export class AutoRefetch {
   /** Lets the phone render the existing content before the page loads. */
   readonly loadAfterPaint = (): void => void requestAnimationFrame(() => setTimeout(this.loadIfVisible, PAINT_TIME));
 
-  /** Returning: the page is on top again. The first call only says that the page has opened. */
+  /** The page is covered, or on top again. The first call only says that the page has opened. */
   setVisible(isVisible: boolean): void {
     const hasOpened = this.isVisible !== undefined;
     this.isVisible = isVisible;
@@ -70,37 +76,37 @@ export class AutoRefetch {
   }
 
   /**
-   * Returning: the user comes back to the app. Even a load that is still running may bring data from before they left,
-   * so it doesn't count, unless the user was away for a moment only.
+   * The user comes back to the app, so everything is stale, even if it is still loading. But the page doesn't load
+   * again if the user was away for a moment only, or if the open tab was requested a moment ago.
    */
   handleResume(backgroundedAt: number): void {
     if (!isRecent(Math.max(backgroundedAt, this.requestedAt.get(this.openTab) ?? STALE))) this.invalidateAll();
     this.loadIfVisible();
   }
 
-  /** Typing: the user has entered something that is not saved yet. */
+  /** The user has entered something that is not saved yet. */
   readonly markDirty = (): void => {
     this.markChanged();
-    this.dirtyAt = this.changedAt;
+    this.lastUnsaved = this.lastChange;
   };
 
   /** The user has changed what the page shows: background loads that are running now are out of date. */
   markChanged(): void {
-    this.changedAt = nextNumber();
+    this.lastChange = nextNumber();
   }
 
   /**
-   * Saving: a change was sent as run `sentAt` while `sentFrom` was the open tab, and is saved now. What the user has
-   * entered since is not saved yet. All other tabs have to load again, because they may show the old state.
+   * The server has saved a change. `run` is the number of the run that sent it, and `sentFrom` the tab that was open
+   * then. Entries with a higher number are not saved yet. All other tabs have to load again.
    */
-  markSaved(sentAt = nextNumber(), sentFrom = this.openTab): void {
-    if (this.dirtyAt < sentAt) this.dirtyAt = 0;
+  markSaved(run = nextNumber(), sentFrom = this.openTab): void {
+    if (this.lastUnsaved < run) this.lastUnsaved = 0;
     this.markChanged();
     invalidatePages(this, sentFrom);
     if (sentFrom !== this.openTab) this.loadIfVisible();
   }
 
-  /** Failing: a change has failed. The page loads what the server has now, unless it is loading already. */
+  /** A change has failed. The page loads what the server has now, unless it is loading already. */
   handleFailedChange(): void {
     if (this.loading.size) return;
     this.isAfterFailure = true;
@@ -109,8 +115,8 @@ export class AutoRefetch {
   }
 
   /**
-   * Failing: the page itself has refused a press, and the reason may no longer hold. If the load after an earlier press
-   * is still running, it goes on: otherwise somebody who taps quickly would never get a reply.
+   * The page itself has refused a press, but its data may be out of date, so the page loads again. Quick taps don't
+   * restart a load that is still running, because then no reply would ever count.
    */
   handleRefusedPress(): void {
     const { listener } = this.pageStore;
@@ -128,7 +134,7 @@ export class AutoRefetch {
 
   /** Whether the user has changed something since this background load was sent. */
   isOutdated({ isBackground, runNumber }: StartAction): boolean {
-    return !!isBackground && runNumber < this.changedAt;
+    return !!isBackground && runNumber < this.lastChange;
   }
 
   /** Loads again what an outdated reply was about. */

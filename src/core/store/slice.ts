@@ -291,7 +291,8 @@ function createThunk(op: AnyOperation, started: string, succeeded: string, faile
 /** The key of a run's record in `executedActions`. */
 export const recordKey = ({ type, target }: { type: string; target?: string }) => (target ? `${type}@${target}` : type);
 
-const startRecord = (start: StartAction): ExecutedAction => ({
+/** `pageStore` was added by `PageStore.dispatch`. It isn't part of the run. */
+const startRecord = ({ pageStore: _, ...start }: StartAction & { pageStore?: unknown }): ExecutedAction => ({
   ...start,
   isExecuting: true,
   isDone: false,

@@ -67,7 +67,7 @@ export function isClockRunning(game: GameEditScoreVm): boolean {
   return isRunning(game.currentGameActions) && (length === undefined || playedSeconds(game) < length);
 }
 
-export interface PlayingStateChange {
+interface PlayingStateChange {
   /** The state that the sheet has shown, `ENDED` to end the game, or `RESTART` to start it again. */
   actions: number;
   doActionTime: string;

@@ -53,7 +53,7 @@ export function resetJerseyNumbers(game: GameEditScoreVm) {
   return game;
 }
 
-export interface MoveUp {
+interface MoveUp {
   teamId: unknown;
   teamMemberId: Ids;
   /** The member's place as the user saw it. */
@@ -79,7 +79,7 @@ export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId,
   return game;
 }
 
-export interface OnCourt {
+interface OnCourt {
   teamId: unknown;
   teamMemberId: Ids;
   isPlaying: boolean;

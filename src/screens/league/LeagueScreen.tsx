@@ -106,7 +106,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     if (!this.checkBeforeDoAction()) return false;
     if (!verdict || verdict.returnValue) return true;
     showAlert('', messageOf(verdict), [{ text: t('components.ui.commonModal.ok') }]);
-    this.refetch();
+    this.refetchAfterRefusal();
     return false;
   }
 

@@ -147,7 +147,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     if (!this.checkBeforeDoAction() || !verdict) return;
     if (!verdict.returnValue) {
       this.openDialog({ kind: 'refusal', message: verdict.message, button: 'ok' });
-      return this.refetch();
+      return this.refetchAfterRefusal();
     }
     const params = { entityId: this.teamId, entityType: ENTITY_TYPE.TEAM, action: 'joinTeam' };
     NavigationService.navigateToPage(app.globalNavigationWizard, params);

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
-import { Animated, type ModalProps, Platform, Modal as Window } from 'react-native';
+import { Animated, type ModalProps, Modal as NativeModal, Platform } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageKeyContext } from '@/core/navigation/headerBack';
 import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
@@ -84,17 +84,17 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
   const queue = useContext(QueueContext);
   const [above] = useState(() => new Queue());
   const [isOpen, setOpen] = useState(false);
-  const isSeen = useRef(false);
+  const isShown = useRef(false);
   const leave = useRef<() => void>(undefined);
   useEffect(() => {
     if (!visible || Platform.OS !== 'ios') return;
-    isSeen.current = true;
+    isShown.current = true;
     leave.current ??= queue.enter(() => setOpen(true));
     return () => {
-      isSeen.current = false;
+      isShown.current = false;
       above.whenEmpty(() => {
         // The dialog may have been opened again while this one waited.
-        if (isSeen.current) return;
+        if (isShown.current) return;
         leave.current?.();
         leave.current = undefined;
         setOpen(false);
@@ -102,7 +102,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
     };
   }, [visible, queue, above]);
   return (
-    <Window {...props} {...(Platform.OS === 'ios' ? { animationType: 'none', visible: isOpen } : { visible })}>
+    <NativeModal {...props} {...(Platform.OS === 'ios' ? { animationType: 'none', visible: isOpen } : { visible })}>
       <PageKeyContext.Provider value={undefined}>
         <QueueContext.Provider value={above}>
           <VisibilityContext value={visible}>
@@ -118,6 +118,6 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
           </VisibilityContext>
         </QueueContext.Provider>
       </PageKeyContext.Provider>
-    </Window>
+    </NativeModal>
   );
 }

@@ -1,5 +1,5 @@
 import { useContext, useEffect, useRef, useState } from 'react';
-import { type ModalProps, Modal as Window } from 'react-native';
+import { type ModalProps, Modal as NativeModal } from 'react-native';
 import { PageKeyContext } from '@/core/navigation/headerBack';
 import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { VisibilityContext } from '@/core/screens/visibility';
@@ -34,14 +34,14 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
   if (!wasOpened) return null;
   return (
     <PageKeyContext.Provider value={undefined}>
-      <Window {...props} visible={visible}>
+      <NativeModal {...props} visible={visible}>
         <MarkDirtyContext value={neverDirty}>
           <InModalContext value={true}>
             {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
           </InModalContext>
         </MarkDirtyContext>
         {visible && <Toast isInModal />}
-      </Window>
+      </NativeModal>
     </PageKeyContext.Provider>
   );
 }

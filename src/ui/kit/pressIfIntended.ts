@@ -13,7 +13,7 @@ interface Tap {
 }
 
 interface TapTarget {
-  /** The counts when the button was first rendered. Without them, every tap treats the button as new. */
+  /** The counts when the button was first rendered. Without them, the second half of a double tap never presses it. */
   initialCounts?: TapCounts;
   /** The button is in a dialog over the page. */
   isInModal?: boolean;

@@ -36,6 +36,7 @@ export function RsvpLine({ note, sending, onAnswer }: RsvpLineProps) {
       <View style={styles.choices} role="radiogroup">
         {CHOICES.map(({ answer, text, part, border, color }) => {
           const isChosen = (sending ?? parts[3]) === answer;
+          // On purpose: the chosen "Yes" is closer to its count.
           const gap = isChosen && answer === 'Yes' ? ' ' : '  ';
           return (
             <Pressable

@@ -12,7 +12,7 @@ import { openTeam, TeamHead } from './TeamHead';
 
 const TEXTS = 'screens.member.teams';
 
-export interface TeamRowProps {
+interface TeamRowProps {
   team: ActiveTeamEntry;
   sendingAnswer: GameControlProps['sendingAnswer'];
   onAnswer: (teamId: string, ...answer: Parameters<NonNullable<GameControlProps['onAnswer']>>) => void;

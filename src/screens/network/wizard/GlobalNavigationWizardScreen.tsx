@@ -121,7 +121,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
       NavigationService.navigateToPage(mode.route, params);
     } else {
       showAlert('', refusalText(mode, answer), [{ text: t('components.ui.commonModal.ok') }]);
-      this.refetch();
+      this.refetchAfterRefusal();
     }
   };
 

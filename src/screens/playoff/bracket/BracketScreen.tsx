@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { STRINGS } from '@/core/AppValues';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -15,7 +16,6 @@ import { openGame } from '../openGame';
 import { PlayoffTabs } from '../PlayoffTabs';
 
 const PAGE = 'screens.playoff.bracket';
-const BYE = 'Bye';
 
 const playoffBracket = defineSlice(
   PAGE,
@@ -33,7 +33,7 @@ class Bracket extends AuthorizedScreen<typeof playoffBracket> {
   private renderGame = (game: BracketGame) => {
     const { team1Name, team2Name, facility, surface } = game;
     const hidesByes = this.props.localState.viewModel?.bracketSettings === 1;
-    if (hidesByes && (team1Name === BYE || team2Name === BYE)) return null;
+    if (hidesByes && (team1Name === STRINGS.BYE || team2Name === STRINGS.BYE)) return null;
     const place = [facility?.name, surface?.name].filter(Boolean).join(' , ');
     return (
       <View>

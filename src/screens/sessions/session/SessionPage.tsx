@@ -155,7 +155,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       this.modal.current?.show({
         body: <AutoHeightWebView source={{ html: verdict.message || messageOf() }} maxHeight={480} />,
       });
-      this.refetch();
+      this.refetchAfterRefusal();
     }
   };
   private askToLeave = (session: SessionInfo) => {

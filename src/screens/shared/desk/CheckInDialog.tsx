@@ -51,7 +51,7 @@ export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClo
   switch (result.kind) {
     case 'waiver': {
       const { notice } = result;
-      const known = notice === undefined ? {} : { ignoreNotMostRecentWaiver: true };
+      const permission = notice === undefined ? {} : { ignoreNotMostRecentWaiver: true };
       return (
         <WaiverDialog
           key={notice}
@@ -59,7 +59,9 @@ export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClo
           content={view.waiver?.content}
           notice={notice}
           wasAccepted={request.isAcceptTerms}
-          onSend={isAcceptTerms => onSend({ ...request, ...known, isAcceptTerms, checkIfNeedShowPaymentAlert: true })}
+          onSend={isAcceptTerms =>
+            onSend({ ...request, ...permission, isAcceptTerms, checkIfNeedShowPaymentAlert: true })
+          }
         />
       );
     }

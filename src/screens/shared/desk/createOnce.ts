@@ -1,6 +1,5 @@
 import { CODES } from '@/core/AppConstants';
-import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import type { Call } from '@/core/api/endpoint';
+import { type Call, splitCall } from '@/core/api/endpoint';
 import { sendOnce } from '@/core/api/sendOnce';
 import type { ServiceCall } from '@/core/store/slice';
 
@@ -17,13 +16,12 @@ export const createOnce =
     checkIn: ServiceCall<Args, Reply>,
   ): ServiceCall<Args, Reply> =>
   (...all) => {
-    const args = all.slice(0, -2) as unknown as Args;
-    const [onSuccess, onFailure] = all.slice(-2) as [OnSuccess<Reply>, OnFailure];
+    const [args, [onSuccess, onFailure]] = splitCall<Args, Reply>(all);
     const withoutNewAccount = { isCreateAccounts: false, isAutomaticallyCreateAccounts: false };
     const checkInArgs = [...args.slice(0, -1), { ...(args.at(-1) as object), ...withoutNewAccount }] as unknown as Args;
     const find: Call<Reply | undefined> = (onFound, onFailed) =>
       checkIn(...checkInArgs, onFound, error =>
         NO_ACCOUNT.includes(error.code) ? onFound(undefined) : onFailed(error),
       );
-    sendOnce('desk', JSON.stringify(args), (...ends) => create(...args, ...ends), find, onSuccess, onFailure);
+    sendOnce('desk', JSON.stringify(args), (...callbacks) => create(...args, ...callbacks), find, onSuccess, onFailure);
   };
