@@ -1,9 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { Member } from './db/records';
 
-/**
- * The user that a token belongs to: a member, or a guest of one school. All tokens of one sign-in share one session.
- */
+/** The user of a token: a member, or a guest of one school. All tokens of one sign-in share one session. */
 export type Session = { member: Member; guestNetworkId?: undefined } | { member: null; guestNetworkId: string };
 
 /**

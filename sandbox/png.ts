@@ -11,7 +11,7 @@ function chunk(type: string, data: Buffer): Buffer {
   return Buffer.concat([length, body, check]);
 }
 
-/** Draws a PNG picture. `colorAt` returns the colour of each pixel. */
+/** Draws a PNG picture. `colorAt` returns the color of each pixel. */
 export function drawPng(width: number, height: number, colorAt: (x: number, y: number) => Color): Buffer {
   const lines = Buffer.alloc(height * (1 + width * 3));
   let at = 0;

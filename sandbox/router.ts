@@ -28,10 +28,7 @@ export const refuse = (code: number, message: string, data: unknown = null) =>
 /** Lists that are sent as `[]` when they are empty. With `null` here, the app would not add new comments to a post. */
 const NEVER_NULL = ['latestCommentList'];
 
-/**
- * Pictures are stored as paths, but the app needs full URLs. Empty lists are sent as `null`, because the platform does
- * so.
- */
+/** Adds the origin to pictures, which are stored as paths. Sends empty lists as `null`, as the platform does. */
 export const toJson = (data: unknown, origin: string) =>
   JSON.stringify(data, (key, value) => {
     if (Array.isArray(value) && value.length === 0 && !NEVER_NULL.includes(key)) return null;
@@ -49,9 +46,7 @@ export const webPage = (title: string, body: string) =>
 
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`);
 
-/**
- * Finds the entry for a name that the caller sent. Only own keys count, because every object inherits "constructor".
- */
+/** Finds the entry for a name from the caller. Only own keys count, because every object inherits "constructor". */
 export function getOrThrow<Entry>(
   table: { [name: string]: Entry },
   name: unknown,

@@ -58,10 +58,7 @@ async function readInput(request: IncomingMessage, query: URLSearchParams) {
   return convertSnakeCaseKeysToCamelCase({ ...fieldsOf(query), ...fields });
 }
 
-/**
- * The caller's session. If the access token is unknown or expired, the reply is 403, and the app then refreshes the
- * token.
- */
+/** The caller's session. If the access token is unknown or expired, replies 403, so that the app refreshes it. */
 function authenticate(request: IncomingMessage, route: Route): Session | null {
   if (route.isPublic) return null;
   const authorization = request.headers.authorization ?? '';

@@ -57,9 +57,7 @@ async function readWebFile(pathname: string): Promise<WebFile | null> {
   return file;
 }
 
-/**
- * Sends a file of the built web app. Any other path gets the app's start page, and the app then reads the path itself.
- */
+/** Sends a file of the built web app. Other paths get the app's start page, and the app then reads the path itself. */
 export async function sendWebApp(request: IncomingMessage, response: ServerResponse, pathname: string) {
   if (DEV_SERVER_URL) return void response.writeHead(302, { location: `${DEV_SERVER_URL}${request.url}` }).end();
   const isFile = path.extname(pathname) !== '' && !pathname.toLowerCase().endsWith('.aspx');

@@ -29,7 +29,7 @@ export const packagesOf = (member: Member) => {
   );
 };
 
-/** Adds a participant. Returns a refusal if the staff has to decide something first, for example about the fee. */
+/** Adds a participant. Returns a refusal if the staff have to decide something first, for example about the fee. */
 function add(context: Context, kind: Kind) {
   const { input } = context;
   const session = requireSession(context, kind, input.eventId);

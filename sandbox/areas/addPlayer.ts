@@ -40,7 +40,7 @@ const teamsOf = (memberId: string) =>
 
 const NOT_PAID = 'The player has not paid.';
 
-/** Adds a player. Returns a refusal if the staff has to decide something first, for example about the fee. */
+/** Adds a player. Returns a refusal if the staff have to decide something first, for example about the fee. */
 function add(context: Context): AddPlayerResult | RawReply {
   const { ignoreRestrictions, players } = context.input;
   const { team, league, networkId } = requireEditableTeam(context, context.params.teamId!);

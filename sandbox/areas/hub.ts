@@ -6,9 +6,7 @@ import type { Member } from '../db/records';
 import { type Context, publicGet, publicPost, RawReply, rawJson, toJson } from '../router';
 import { conversationOf, dayOf } from './conversation';
 
-/**
- * Notifies devices of what happens in conversations. Supports the classic SignalR protocol, but only with long polling.
- */
+/** Notifies devices of events in conversations. Supports the classic SignalR protocol, but only with long polling. */
 
 interface Connection {
   member: Member;

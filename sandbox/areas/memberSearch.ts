@@ -98,7 +98,7 @@ export function updateStudentId({ input }: Context, networkId: string, memberId:
   Object.assign(membership, { studentId: sid, isOffSheet: input.updateIdSheet ? undefined : membership.isOffSheet });
 }
 
-/** The staff chooses whether a member whom they add still has to sign the waiver (1), or has signed it on paper (2). */
+/** The staff choose whether a member whom they add still has to sign the waiver (1), or has signed it on paper (2). */
 export function applyWaiverOption(membership: SchoolMembership, waiverOption: unknown) {
   if (Number(waiverOption) === 1) membership.unsignedWaivers = ['participation'];
   if (Number(waiverOption) === MANUALLY_SIGNED) membership.unsignedWaivers = undefined;

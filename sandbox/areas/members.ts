@@ -37,9 +37,7 @@ function signIn(member: Member) {
   return signInReply(member);
 }
 
-/**
- * The sandbox doesn't contact the vendors. One demo member has a vendor account, and its token is the demo password.
- */
+/** The sandbox doesn't contact the vendors. One demo member has a vendor account, whose token is the demo password. */
 function signInByVendor(token: unknown) {
   if (token !== DEMO_PASSWORD) throw new ApiError(CODES.ACCOUNT_NOT_EXIST, 'No account belongs to this sign-in.');
   return signIn(accountOf('member@demo.test'));

@@ -92,9 +92,7 @@ function parseGender({ gender, nonBinary }: Context['input'], current: Member['g
   return known;
 }
 
-/**
- * The school whose required information the member has last opened. The form that the app sends back doesn't name it.
- */
+/** The school whose required information the member has last opened. The form that the app sends doesn't name it. */
 const membershipsToComplete = new WeakMap<Member, SchoolMembership>();
 
 export const memberships = [

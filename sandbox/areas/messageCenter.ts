@@ -65,9 +65,7 @@ const memberItem = (member: Member): MemberSearchItem => ({
 });
 
 const PATH = '/v4/networks/messagecenter';
-/**
- * A route for the staff of the school that the request names. In some requests, a record in the body names the school.
- */
+/** A route for the staff of the school that the request names. In some requests, a record in the body names it. */
 const staffPost = (
   path: string,
   handler: (networkId: string, input: Record<string, any>, context: Context) => unknown,
@@ -110,10 +108,7 @@ function requireDraftId(networkId: string, id: string): string {
   return id;
 }
 
-/**
- * Returns true if the same message was already sent. The app sends it again if the reply was lost, or if the user
- * tapped twice.
- */
+/** Returns true if the same message was already sent. The app repeats it after a lost reply or a double tap. */
 function isDuplicate(
   networkId: string,
   { messagehistoryId, subject, messageBody, recipientsList }: Record<string, any>,

@@ -19,7 +19,7 @@ import { screenView } from '../screenView';
 import { memberPage } from './messageCenter';
 import { membersOf } from './recipients';
 
-/** The messages that the staff has written, and those that a member has received. */
+/** The messages that the staff have written, and those that a member has received. */
 
 const isScheduled = ({ isDraft, date }: StaffMessage) => !isDraft && date.getTime() > Date.now();
 const isSent = (message: StaffMessage) => !message.isDraft && !isScheduled(message);

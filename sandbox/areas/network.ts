@@ -18,9 +18,7 @@ import { screenView } from '../screenView';
 
 /** The school's own page, and the pages that its widgets open. */
 
-/**
- * The school that the request names. Without one, the member's primary school, or the school that the guest has chosen.
- */
+/** The school that the request names. Without one, the member's primary school, or the guest's chosen school. */
 function networkIdOf({ input, member, session }: Context): string {
   if (input.entityId) return input.entityId;
   const own = member ? networksOf(member)[0]?.id : session?.guestNetworkId;

@@ -40,9 +40,7 @@ function requireUnownedPackage({ requireMember }: Context, id: unknown) {
   return found;
 }
 
-/**
- * The payment site needs a different origin than the app. On one machine, `localhost` and `127.0.0.1` are two origins.
- */
+/** The payment site needs another origin than the app. On one machine, `localhost` and `127.0.0.1` are two origins. */
 const paymentOrigin = (origin: string) =>
   origin.includes('localhost') ? origin.replace('localhost', '127.0.0.1') : origin.replace('127.0.0.1', 'localhost');
 

@@ -50,11 +50,9 @@ const parseColor = (text = ''): Color => {
 };
 const darker = (color: Color, share: number) => color.map(part => Math.round(part * share)) as Color;
 
-/** White words in the middle of a coloured picture. One step on the letters' grid is `unit` pixels long. */
+/** White words in the middle of a colored picture. One step on the letters' grid is `unit` pixels long. */
 function drawWords(words: string, width: number, height: number, unit: number, color: Color): Buffer {
-  /**
-   * From 0 to 1 for each pixel. Pixels at the edge of a letter are partly white, otherwise the edge would look jagged.
-   */
+  /** From 0 to 1 for each pixel. Pixels at the edge of a letter are partly white, otherwise it would look jagged. */
   const whiteness = new Float32Array(width * height);
   const radius = unit * 0.7;
 

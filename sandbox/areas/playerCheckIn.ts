@@ -29,10 +29,10 @@ const canAddPlayer = ({ input }: Context) =>
   input.isAddEligibleParticipants || input.isAutomaticallyAddEligibleParticipants;
 
 const refuseWithoutTeam = () => refuse(CODES.REQUIE_VALID_TEAM, 'Which team?');
-/** The team that the staff has chosen. */
+/** The team that the staff have chosen. */
 const teamOf = ({ input }: Context, { team1Id, team2Id }: Game) => [team1Id, team2Id].find(id => id === input.teamId);
 
-/** Adds a player who has come without being on a team. Returns a refusal if the staff has to decide something first. */
+/** Adds a player who has come without being on a team. Returns a refusal if the staff must decide something first. */
 function addToTeam({ input }: Context, teamId: string, member: Member) {
   const team = db.teams.get(teamId);
   const league = db.leagues.get(team.leagueId);

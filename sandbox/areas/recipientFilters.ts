@@ -38,9 +38,7 @@ function seasonName(id: string): string {
   return `${name} ${year}`;
 }
 
-/**
- * The options of each dropdown, by the number that the app sends. They depend on the choices in the dropdowns above.
- */
+/** The options of each dropdown, by the number that the app sends. They depend on the choices in those above. */
 export const LEVELS: Record<number, (networkId: string, above: Filter) => FilterOption[]> = {
   0: () => db.seasons.all.map(({ id }) => ({ id, name: seasonName(id) })),
   1: (networkId, { category }) => sportsOf(networkId, category),

@@ -150,10 +150,7 @@ export function membersOf(networkId: string, { type, idOrSql }: Recipient): Memb
   return peopleOf(networkId, filter);
 }
 
-/**
- * A group of all members that match a filter. It stores the filter, so its members are found again when the message is
- * sent.
- */
+/** A group of all members that match a filter. They are searched again when the message is sent. */
 export function groupOf(networkId: string, tab: string, filter: Filter, desc: string): Recipient {
   const group: Recipient = {
     desc,

@@ -42,7 +42,7 @@ export function findMember({ input }: Context, networkId: string): Member | unde
   return db.members.all.find(member => hasStudentId(member, networkId, input.entityId));
 }
 
-/** Returns a refusal if the staff has to confirm something about the member first. */
+/** Returns a refusal if the staff have to confirm something about the member first. */
 export function findCheckInWarning({ input }: Context, member: Member, networkId: string) {
   const membership = member.memberships.find(one => one.networkId === networkId);
   if (membership?.checkInWarning === 'inactive' && !input.isAddAnyway && !input.isCheckInAnyway) {
@@ -56,7 +56,7 @@ export function findCheckInWarning({ input }: Context, member: Member, networkId
   }
 }
 
-/** Adds a member who isn't a participant yet. Returns a refusal if the staff has to decide something first. */
+/** Adds a member who isn't a participant yet. Returns a refusal if the staff have to decide something first. */
 function addToSession({ input }: Context, session: ClassSession, member: Member) {
   const { fee, networkId } = classOf(session);
   const membership = membershipIn(member, networkId);
@@ -64,7 +64,7 @@ function addToSession({ input }: Context, session: ClassSession, member: Member)
   if (isWaiting && !input.checkinWaitlistMember) {
     return refuse(CODES.CHECK_IN_SESSION_WAITLIST_MEMBER, `${nameOf(member)} is on the waitlist.`);
   }
-  // If the session is full, the staff has to confirm each further participant.
+  // If the session is full, the staff have to confirm each further participant.
   const isAutomatic = input.isAutomaticallyAddEligibleParticipants && !isFull(session);
   const isAllowed = input.isAddEligibleParticipants || isAutomatic || isWaiting;
   if (!isAllowed) {
@@ -112,7 +112,7 @@ export function refuseWithoutAccount(context: Context) {
   return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', account);
 }
 
-/** Creates the account that the staff has filled in. */
+/** Creates the account that the staff have filled in. */
 export function createStudentAccount(context: Context, networkId: string): Member {
   const { createAccountInfo, entityId } = context.input;
   const gender = createAccountInfo.gender === 'male' ? 'Male' : 'Female';

@@ -322,9 +322,7 @@ const moveParticipant = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (co
   return { movedParticipant: participant(session, memberId) };
 };
 
-/**
- * A page of a class's past or upcoming sessions. It starts after `lastStartDate`, the last session that the app has.
- */
+/** A page of a class's past or upcoming sessions. Starts after `lastStartDate`, the last session that the app has. */
 function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted: boolean): ClassSessionListPage {
   const now = new Date();
   const all = sessionsBetween([fitnessClass], today.subtract(1, 'year'), today.add(1, 'year')).filter(

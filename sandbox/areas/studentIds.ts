@@ -7,9 +7,7 @@ import { ApiError, post } from '../router';
 export const hasStudentId = (member: Member, networkId: string, studentId: unknown): boolean =>
   !!studentId && member.memberships.some(one => one.networkId === networkId && one.studentId === String(studentId));
 
-/**
- * Throws unless this is the member's stored student ID. To change it, the member sends a request to the school's staff.
- */
+/** Throws unless this is the member's stored student ID. To change it, members send a request to the staff. */
 export function checkStudentId(member: Member, networkId: string, studentId: string): void {
   if (hasStudentId(member, networkId, studentId)) return;
   if (db.studentIdRequests.find(`${networkId}-${member.id}`)) {

@@ -62,7 +62,7 @@ export const teamSettings = [
     return screenView<TeamSettingView>(context, { viewModel });
   }),
 
-  // A name from the staff applies at once. The staff has to approve a name from a captain.
+  // A name from the staff applies at once. The staff have to approve a name from a captain.
   settingPost('changename', (team, { teamName }, context) => {
     const name = String(teamName ?? '').trim();
     if (!name) throw new ApiError(1, 'A team needs a name.');

@@ -64,9 +64,7 @@ function simulateGame(game: Game, sport: Sport) {
   if (sport.periods.decide) countSets(game);
 }
 
-/**
- * Distributes the points over three sets. The better team wins them all, except the first one if the game was close.
- */
+/** Distributes the points over three sets. The better team wins them all, except the first if the game was close. */
 function countSets(game: Game): void {
   const [points1, points2] = [game.score1!, game.score2!];
   const side = points1 > points2 ? 1 : -1;

@@ -155,7 +155,7 @@ export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
 }
 
 const LETTERS = { 1: 'W', 2: 'L', 3: 'T' };
-/** The text beside a team: its score, or W, L or T if the staff has decided the result, for example after a forfeit. */
+/** The text beside a team: its score, or W, L or T if staff have decided the result, for example after a forfeit. */
 export function resultText(game: Game, side: 1 | 2): string {
   const result = game.decision && resultOf(game, game[`team${side}Id`]);
   return result ? LETTERS[result] : String(game[`score${side}`] ?? '-');

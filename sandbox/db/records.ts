@@ -23,7 +23,7 @@ export interface Network {
   fitnessEnabled: boolean;
   /** The school's sessions are shown as an agenda instead of a schedule. */
   showsAgenda?: boolean;
-  /** Only the staff sees who takes part in a session. */
+  /** Only the staff see who takes part in a session. */
   hidesParticipants?: boolean;
   clubEnabled: boolean;
   reservationEnabled: boolean;
@@ -97,10 +97,10 @@ export interface SchoolMembership {
   info?: string;
   status?: string;
   gradYear?: string;
-  /** By the question's id. */
+  /** By the question's ID. */
   answers?: Record<string, string>;
   unsignedWaivers?: string[];
-  /** The check-in desk shows this warning, and the staff has to confirm the check-in. */
+  /** The check-in desk shows this warning, and the staff have to confirm the check-in. */
   checkInWarning?: 'inactive' | 'oldWaiver' | 'requirements';
 }
 
@@ -131,7 +131,7 @@ export interface Member {
 
 /** A member's account settings, and the changes that a school still has to approve. */
 export interface MemberSettings {
-  /** The member's id. */
+  /** The member's ID. */
   id: string;
   language: 'None' | 'en' | 'zh';
   /** One of `PROFILE_VISIBILITY`. */
@@ -447,7 +447,7 @@ export interface BracketChallenge {
   isWomens: boolean;
   /** Members can win a sponsor's prizes if they allow the sponsor to send them mails. */
   offersPrizes: boolean;
-  /** By the member's id. */
+  /** By the member's ID. */
   entries: Map<string, ChallengeEntry>;
 }
 
@@ -479,13 +479,11 @@ export interface SportEvent {
   starts?: { id: number; start: Date; teamIds: string[] }[];
   /** The kind of result: 0 a time, 1 a score, 2 a position. */
   resultType: 0 | 1 | 2;
-  /** By the team's id. */
+  /** By the team's ID. */
   results: Map<string, EventResult>;
   /** The members who took part. */
   playedIds: Set<string>;
-  /**
-   * A contest that belongs to the event. The teams predict the winners of these games, and the score of the tiebreaker.
-   */
+  /** A contest of the event. The teams predict the winners of these games, and the score of the tiebreaker. */
   pickEm?: {
     gameIds: number[];
     tiebreakerId: number;

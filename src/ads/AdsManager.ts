@@ -9,10 +9,9 @@ import { LoadAmazonResponseForInterstitial } from './network/AppLovinAmazonBridg
 import { adIds } from './network/adIds';
 import { PreparedAd } from './network/PreparedAd';
 
-/**
- * How often, and how far apart in milliseconds, the app checks before opening a team's page whether an ad has loaded.
- */
+/** Before a team's page opens, the app checks up to this many times whether an ad has loaded. */
 const CHECKS = 6;
+/** The time between two checks, in milliseconds. */
 const INTERVAL = 500;
 
 /** False without the vendor's key, because then there are no ads to load or to wait for. */

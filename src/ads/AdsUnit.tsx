@@ -11,10 +11,7 @@ import { ErrorBoundary } from '@/ui/components/frame/ErrorBoundary';
 import { Image, Pressable, Text } from '@/ui/kit';
 import { NetworkAd, type NetworkAdProps } from './network/NetworkAd';
 
-/**
- * A place for an ad. At the bottom of a page, it can also show the school's own banner, and a link for removing the
- * ads.
- */
+/** A place for an ad. At the bottom of a page, also for the school's own banner and a link to remove the ads. */
 export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<NetworkAdProps>) => (
   <ErrorBoundary>
     {position === 'Bottom' ? <FootOfPage {...props} /> : <NetworkAd position={position} {...props} />}

@@ -20,9 +20,7 @@ class AppOpenCounter {
     return this.counters.firstAppOpenDateTime;
   }
 
-  /**
-   * Adds one start to the stored count. If the device can't read the count now, it stays unchanged for the next start.
-   */
+  /** Adds one start to the stored count. If the device can't read the count now, it stays as it is. */
   async log(): Promise<void> {
     try {
       await storage.update(this.count);

@@ -39,10 +39,7 @@ function preloadAds() {
   AdsManager.preloadAppOpenAd();
 }
 
-/**
- * Prompts and all other pages load later than the first page. Until then, alerts and messages wait (see
- * `core/prompts.ts`).
- */
+/** Prompts and other pages load after the first page. Until then, alerts and messages wait (`core/prompts.ts`). */
 const REST_DELAY = 500;
 
 /** If this fails, the next page that opens tries again. */

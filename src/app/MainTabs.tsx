@@ -44,7 +44,7 @@ function TabPage(page: Parameters<typeof pageLayout>[0]) {
   return <Activity mode={wasOpened ? 'visible' : 'hidden'}>{pageLayout(page)}</Activity>;
 }
 
-/** The newest session that the tabs have seen. Its first counts came with the sign-in, so its first load is skipped. */
+/** The session whose first load was skipped, because the counts came with the sign-in. */
 let begunSession = -1;
 
 /**

@@ -14,10 +14,7 @@ const POPSTATE_TIMEOUT = 1000;
 /** The open pages, without the splash page, because Back must not lead there. */
 const openPages = () => (navigationRef.getRootState()?.routes ?? []).filter(({ name }) => name !== Routes.app.splash);
 
-/**
- * Returns true if the first page has a Back arrow too. For example, a school's home can lead back to the grid that has
- * opened it.
- */
+/** Whether the first page has a Back arrow, too. For example, a school's home can lead back to its grid. */
 function isFirstLeadingBack(): boolean {
   let [page]: { key?: string; state?: any }[] = openPages();
   while (page?.state) page = page.state.routes[page.state.index ?? 0];
@@ -35,9 +32,7 @@ function pressArrow(): boolean {
   return Boolean(press);
 }
 
-/**
- * Android's back key and the browser's Back close the open dialog. If none is open, they press the page's Back arrow.
- */
+/** Android's back key and the browser's Back close the open dialog, or else press the page's Back arrow. */
 export const handleBackButton = () => (Platform.OS === 'web' ? syncBrowserHistory() : onBackKey(pressArrow));
 
 /** Keeps one entry in the browser's history for each open page and dialog. On the first page, Back leaves the app. */
@@ -56,7 +51,7 @@ function syncBrowserHistory(): () => void {
     }
     while (stepsInHistory() < stepsBack()) window.history.pushState({ stepsBack: stepsInHistory() + 1 }, '');
   };
-  /** Waits a moment, because a dialog often closes just when a page opens. The number of steps stays the same then. */
+  /** Waits a moment: if a dialog closes just when a page opens, the history can stay as it is. */
   const syncSoon = () => {
     if (isMoving) return;
     clearTimeout(pause);

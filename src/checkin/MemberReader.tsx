@@ -74,10 +74,7 @@ export function explainCode(code: string): string {
 /** Reads members' codes or cards, and finds the IDs in them. */
 export function MemberReader({ reader, rules, explain, onRead, onStop, ...props }: MemberReaderProps) {
   const isScan = reader === 'scan';
-  /**
-   * The camera reports a code again and again while it sees it. Each code is ignored until the time that is stored
-   * here.
-   */
+  /** The time until which each code is ignored, because the camera reports a code as long as it sees it. */
   const ignoredUntil = useRef(new Map<string, number>()).current;
   const handleRead = (text: string) => {
     if (!text || !props.isReady) return;

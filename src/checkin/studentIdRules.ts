@@ -1,8 +1,6 @@
 import { AppConfig } from '@/core/AppConfig';
 
-/**
- * Where the student ID is in the data of a card or code. Numbers are stored as texts. A missing number is read as NaN.
- */
+/** Where the student ID is in the data of a card or code. Numbers are stored as texts. Missing ones are read as NaN. */
 export interface RuleDetails {
   start?: string;
   theChar?: string;

@@ -42,7 +42,7 @@ export interface AppSettings {
   APP_CLIENT_VERSION: string;
   APP_CLIENT_BUILD: string;
   SESSION_STORAGE_KEY: string;
-  /** The link that started the app, once it has been handled. */
+  /** The link that started the app. It is stored here so that it is handled only once. */
   INITIAL_URL: string;
   APP_ADS_TYPE: string;
   APP_ADS_REFRESH_INTERVAL: number;

@@ -1,4 +1,4 @@
-/** The app's own names, colours, storage keys and measures. Values that the server uses, too, are in `AppConstants`. */
+/** The app's own names, colors, storage keys and measures. Values that the server uses, too, are in `AppConstants`. */
 
 export const SITE_NAME = 'Quelvaris';
 export const PRIMARY_COLOR = '#19589b';

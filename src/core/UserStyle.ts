@@ -1,6 +1,6 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from './AppValues';
 
-/** The colours of the current school. They may change at any time, so read them while rendering. */
+/** The colors of the current school. They may change at any time, so read them while rendering. */
 class userStyle {
   internalColorObj = { primaryColor: PRIMARY_COLOR, secondaryColor: SECONDARY_COLOR };
 

@@ -54,10 +54,7 @@ function textOf(name: keyof typeof texts, key: string): string | undefined {
 /** If no table has the key, the last part of the key is shown. */
 const englishOf = (key: string) => textOf('en', key) ?? key.slice(key.lastIndexOf('.') + 1);
 
-/**
- * Replaces every `{{name}}` in one pass, because a value may contain braces itself. A missing value becomes an empty
- * text.
- */
+/** Replaces every `{{name}}` in one pass, because a value may contain braces. A missing value becomes an empty text. */
 const fill = (text: string, values?: TextValues) => text.replace(/{{(\w+)}}/g, (_, name) => `${values?.[name] ?? ''}`);
 
 /** A text in the device's language. */

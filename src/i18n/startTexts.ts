@@ -1,7 +1,4 @@
-/**
- * The texts of the first bundle: for the sign-in, page frames, errors and prompts. All other texts load together with
- * the other pages.
- */
+/** The texts of the first bundle: sign-in, page frames, errors and prompts. The others load with the other pages. */
 export const startTexts = {
   en: {
     signIn: () => require('./en/signIn').signIn,

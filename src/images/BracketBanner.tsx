@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Path, Svg } from '@/platform/svg';
 
 interface BracketBannerProps {
-  /** The women's contest has a colour of its own. */
+  /** The women's contest has a color of its own. */
   isWomens?: boolean;
 }
 

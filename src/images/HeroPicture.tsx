@@ -3,7 +3,7 @@ import { Path, Svg } from '@/platform/svg';
 
 const RAYS = [-60, -36, -12, 12, 36, 60];
 
-/** Rays of light for members who are heroes. The picture fills its parent, whose colour stays visible. */
+/** Rays of light for members who are heroes. The picture fills its parent, whose color stays visible. */
 export const HeroPicture = () => (
   <Svg viewBox="0 0 390 340" preserveAspectRatio="xMidYMin slice" style={StyleSheet.absoluteFill} aria-hidden>
     {RAYS.map(angle => (

@@ -2,7 +2,7 @@ import { Circle, Path, Svg } from '@/platform/svg';
 
 interface LogoProps {
   size?: number;
-  /** One colour for the whole logo. Without it, the logo has its own two colours. */
+  /** One color for the whole logo. Without it, the logo has its own two colors. */
   color?: string;
 }
 

@@ -168,7 +168,7 @@ export function SportImage({ sport, size = 48 }: { sport?: string; size?: number
   );
 }
 
-/** Fills its parent with a sport's colour and picture, as a background for text. */
+/** Fills its parent with a sport's color and picture, as a background for text. */
 export function SportBackground({ sport }: { sport?: string }) {
   const [, color, picture] = pictureOf(sport);
   return (

@@ -19,7 +19,7 @@ const PATTERNS: Record<string, ReactNode> = {
   ),
 };
 
-/** For teams whose colour is a pattern. Shows nothing for any other colour. */
+/** For teams whose color is a pattern. Shows nothing for any other color. */
 export const TeamPattern = ({ name }: { name?: string | null }) =>
   name && PATTERNS[name] ? (
     <Svg width={10} height={32} viewBox="0 0 10 32" aria-label={name}>

@@ -47,7 +47,7 @@ class TaskReplay {
     this.timer = undefined;
   }
 
-  /** Adds a call after all others, even if the device's clock was put back. It is sent at once, without the timer. */
+  /** Adds a call after all others, even if the device's clock was set back. It is sent at once. */
   appendTask(task: Omit<BackgroundTask, 'addedTime' | 'userId'>): void {
     const pending = listPendingCalls();
     const last = pending.at(-1)?.[1].addedTime;
@@ -147,7 +147,7 @@ class TaskReplay {
     return this.pass;
   }
 
-  /** Starts another pass after the current one, here or in another window, which may have missed the newest call. */
+  /** Starts another pass after the running one, here or in another window, because that may miss the newest call. */
   private sendPending = async (): Promise<void> => {
     await this.pass;
     await this.replayAll(browserTabs.withLock);

@@ -23,7 +23,7 @@ class GameStorage {
     return record ? copy(record) : null;
   }
 
-  /** Whether the game was loaded by another member. What it allows that member doesn't apply to the signed-in one. */
+  /** Whether another member has loaded the game. Its rights are then those of the other member. */
   isOfOtherUser(gameId: GameId, gameType: GameType): boolean {
     const record = storedGames.entries[gameKey(gameId, gameType)];
     return !!record && isOfOtherUser(record);
@@ -32,7 +32,7 @@ class GameStorage {
   getOwnGame = (gameId: GameId, gameType: GameType): OfflineGameRecord | null =>
     this.isOfOtherUser(gameId, gameType) ? null : this.getGame(gameId, gameType);
 
-  /** Returns all games, in the order of their ids. */
+  /** Returns all games, in the order of their IDs. */
   getGameList = (): OfflineGameRecord[] =>
     Object.values(storedGames.entries)
       .filter(({ data }) => data?.gameId !== undefined && data.gameType !== undefined)

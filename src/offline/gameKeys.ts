@@ -19,7 +19,7 @@ export interface GameRef {
   gameId: GameId;
   gameType: GameType;
 }
-/** Compares ids and types as texts, because the server sends both numbers and texts. */
+/** Compares IDs and types as texts, because the server sends both numbers and texts. */
 export const isSameGame = (one: GameRef, other: GameRef) =>
   gameKey(one.gameId, one.gameType) === gameKey(other.gameId, other.gameType);
 

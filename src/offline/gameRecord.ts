@@ -23,7 +23,7 @@ export const STAT = { PLAYER: 0, TEAM: 1, BOTH: 2 } as const;
 
 export interface GameMember {
   memberId: number | string;
-  /** The id of the player's membership in this team. */
+  /** The ID of the player's membership in this team. */
   teamMemberId: number | string;
   teamId: number | string;
   firstName: string;
@@ -164,16 +164,16 @@ export const sideOf = (game: GameEditScoreVm, teamId: unknown): Side | undefined
 
 export const periodsOf = ({ gamePeriods }: GameEditScoreVm): PeriodDetail[] => gamePeriods?.periodDetails ?? [];
 
-/** Returns the index of a period, or -1 if there is none. A negative id stands for the overtime with that number. */
+/** Returns the index of a period, or -1 if there is none. A negative ID stands for the overtime with that number. */
 export const periodIndexOf = (game: GameEditScoreVm, periodId = 0): number =>
   periodsOf(game).findIndex(
     period => period.periodId === periodId || (period.periodType === OVERTIME && period.periodNumber === -periodId),
   );
 
-/** The id of every period that the server hasn't saved yet. */
+/** The ID of every period that the server hasn't saved yet. */
 export const NEW_PERIOD = -1;
 
-/** New overtimes all have the id `NEW_PERIOD`. On this device each one gets its negative number instead. */
+/** New overtimes all have the ID `NEW_PERIOD`. On this device each one gets its negative number instead. */
 export const withLocalPeriodIds = (periods: PeriodDetail[]): PeriodDetail[] =>
   periods.map(period => (period.periodId === NEW_PERIOD ? { ...period, periodId: -period.periodNumber } : period));
 

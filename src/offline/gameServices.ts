@@ -193,7 +193,7 @@ const checkIn =
 const checkInService = (change: GameChange<roster.CheckInRequest, roster.SwipePlayer>) => ({
   loadScreenView: loadView<GameCheckInView>('/v3/views/mobile/games/swipecardcheckin', {
     gameOf: ({ swipeCardCheckInVm }) => swipeCardCheckInVm?.gameEditScoreVm,
-    // The stored game may lack what the check-in page needs. Without a connection, the page works without it.
+    // The stored game may lack data for this page. Then it is only used if there is no connection.
     viewOf: (gameEditScoreVm, received) =>
       gameEditScoreVm.swipeCheckInGameVmV2 || !SessionValues.get('isConnected')
         ? { ...received, swipeCardCheckInVm: { gameEditScoreVm } }

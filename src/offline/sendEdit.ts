@@ -19,7 +19,7 @@ const NAMES_PERIOD: EditName[] = ['changecurrentperiod', 'changeperiodtimelength
 
 /**
  * Sends a pending edit, and returns the game if the reply contains it. The fields that the user hasn't changed are
- * filled in from the server's newest game. So is the id of an overtime that was added on this device.
+ * filled in from the server's newest game. So is the ID of an overtime that was added on this device.
  */
 export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | undefined> {
   const { replayData, edits } = task.data ?? {};

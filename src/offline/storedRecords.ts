@@ -44,6 +44,6 @@ export interface OfflineGameRecord {
   userId?: string;
   /** An edit was dropped, but the game still shows it. */
   needsReload?: boolean;
-  /** The server may have got a pending edit already: one of the windows waits for the reply, or the reply was lost. */
+  /** The server may already have a pending edit, because it is being sent now, or because the reply was lost. */
   isInDoubt?: boolean;
 }

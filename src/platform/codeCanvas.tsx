@@ -6,5 +6,5 @@ export interface CodeCanvasProps {
   children: ReactNode;
 }
 
-/** Does nothing on phones, because they never change the colours of a code. Browsers may do that. */
+/** Does nothing on phones, because they never change the colors of a code. Browsers may do that. */
 export const CodeCanvas = ({ children }: CodeCanvasProps) => children;

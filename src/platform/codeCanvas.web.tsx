@@ -5,7 +5,7 @@ import type { CodeCanvasProps } from './codeCanvas';
 const DETAIL = 4;
 
 /**
- * Covers the code with a copy on a canvas. Browsers that darken light pages change the colours of everything else, and
+ * Covers the code with a copy on a canvas. Browsers that darken light pages change the colors of everything else, and
  * scanners can't read the code then.
  */
 export function CodeCanvas({ margin: { x, y }, children }: CodeCanvasProps) {

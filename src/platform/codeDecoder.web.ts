@@ -1,8 +1,6 @@
 import decoder from 'zxing-wasm/reader/zxing_reader.wasm';
 
-/**
- * Loads a decoder for browsers that can't read codes themselves. It comes from our own server, not from its maker's.
- */
+/** Loads a decoder for browsers that can't read codes themselves. It comes from our own server, not its maker's. */
 export const prepareCodeDecoder = async () => {
   if ('BarcodeDetector' in globalThis) return;
   const { prepareZXingModule } = await import('barcode-detector');

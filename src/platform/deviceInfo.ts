@@ -6,10 +6,7 @@ const { name = '', version = '', ios, android } = Constants.expoConfig ?? {};
 const isIos = Platform.OS === 'ios';
 const buildNumber = String((isIos ? ios?.buildNumber : android?.versionCode) ?? '');
 
-/**
- * Facts about the device and the installed app. Values that this build can't find out are empty texts. `maxMemory` is
- * set a moment later.
- */
+/** Facts about the device and the installed app. Unknown values are empty texts. `maxMemory` is set a moment later. */
 export function collectDeviceInfo() {
   const info = {
     apiLevel: Device.platformApiLevel ?? '',

@@ -1,4 +1,2 @@
-/**
- * Reads the browser's first language directly, because `getLocales` of `expo-localization` takes a while in browsers.
- */
+/** Reads the browser's first language directly, because `getLocales` of `expo-localization` is slow in browsers. */
 export const deviceLanguage = (): string | undefined => navigator.languages[0]?.split('-')[0];

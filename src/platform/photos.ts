@@ -60,10 +60,7 @@ export const choosePhoto: PickPhotos = async given => {
 
 export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
-/**
- * Puts a photo into a form for the server. The form contains the file itself, because `fetch` can't send a file by its
- * address.
- */
+/** Puts a photo into a form for the server, as the file itself. `fetch` can't send a file by its address. */
 export async function photoForm({ uri, fileName }: PickedPhoto, fields: Record<string, string>): Promise<FormData> {
   const form = new FormData();
   const file = await (await fetch(uri)).blob();

@@ -16,7 +16,7 @@ export interface PushService {
   promptForPermission(): void;
   /** `handler` gets every tapped notification, including those that were tapped before it was set. */
   setOpenedHandler(handler?: OpenedHandler): void;
-  /** The vendor's id of this device. */
+  /** The vendor's ID of this device. */
   getDeviceId(): Promise<string | undefined>;
   setEnabled(isEnabled: boolean): void;
 }

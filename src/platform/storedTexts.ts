@@ -76,8 +76,5 @@ const isWeb = Platform.OS === 'web';
 /** Android can't read an entry of more than 2 MB from plain storage. A character takes up to three bytes. */
 export const plainTexts: Store = isWeb ? AsyncStorage : inParts(AsyncStorage, 500_000);
 
-/**
- * The secure store takes values of up to about 2 KB. Browsers have no secure store, so texts are in `localStorage`
- * there.
- */
+/** The secure store takes values of up to about 2 KB. Browsers have none, so they use `localStorage`. */
 export const secureTexts: Store = isWeb ? AsyncStorage : inParts(secureStore, 2000);

@@ -33,10 +33,7 @@ export const PollfishHelper = {
     }
   },
 
-  /**
-   * Only the newest listener of an event is called, so that a survey is reported once. The returned function removes
-   * the listener.
-   */
+  /** Only an event's newest listener is called, so that a survey is reported once. Returns a function to remove it. */
   addEventListener(event: SurveyEvent, handler: () => void): () => void {
     const listener = { event, handler };
     listeners.push(listener);

@@ -31,7 +31,7 @@ test('restarts with downloaded code after a long absence, unless a link has open
   expect(await resume(9 * MINUTE)).toEqual([0, 1]);
   expect(await resume(11 * MINUTE, 'app://VoruDeVuz.aspx?voruDeVuz=ssoLogin')).toEqual([0, 1]);
   jest.advanceTimersByTime(MINUTE);
-  // `onNoRestart` isn't called, because the restart would cut off the app's requests.
+  // The app restarts, so `onNoRestart` isn't called.
   expect(await resume(11 * MINUTE)).toEqual([1, 0]);
   jest.useRealTimers();
 });

@@ -2,10 +2,7 @@ import { links } from './links';
 
 let isDownloaded = false;
 
-/**
- * In milliseconds. A restart must not interrupt users who come back soon, for example from taking a photo or from a
- * payment.
- */
+/** In milliseconds. A restart must not interrupt users who come back soon, for example from a photo or a payment. */
 const LONG_ABSENCE = 10 * 60_000;
 /** In milliseconds. If a link has opened the app, the link arrives a moment after the app's return. */
 const LINK_DELAY = 500;

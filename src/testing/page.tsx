@@ -38,10 +38,7 @@ export const guest = (publicViewable: number) => ({
   data: { userId: USER_GUEST, publicViewable },
 });
 
-/**
- * Opens a screen with its parameters, or renders any element. The user is a signed-in member, unless `visitor` is
- * given.
- */
+/** Opens a screen with its parameters, or any element. The user is a signed-in member, unless `visitor` is given. */
 export async function openPage(
   Page: ComponentType<any> | ReactElement,
   navParams?: object,

@@ -2,12 +2,9 @@ import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/ui/kit';
 
-/**
- * These views stand in for those of the ad vendors' packages, which are not part of this build. They show plain
- * pictures.
- */
+/** Plain pictures in place of the ad vendors' views, whose packages are not part of this build. */
 
-/** Each `number` has its own colour. */
+/** Each `number` has its own color. */
 export const AdPicture = ({ number = 0, iconSize = 24 }: { number?: number; iconSize?: number }) => (
   <View
     testID="ad"

@@ -1,10 +1,7 @@
 import { t } from '@/i18n';
 import { plainText } from '../utils/messageHtml';
 
-/**
- * The error of a failed server call, with all fields that the server has sent. `code` is one of `CODES`, or 1 if there
- * is no better one.
- */
+/** The error of a failed call, with all fields from the server. `code` is one of `CODES`, or 1 if none fits. */
 export interface ApiError {
   code: number;
   message: string;

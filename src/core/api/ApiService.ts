@@ -67,10 +67,7 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
   return { code: 1, ...refusal, message: typeof serverMessage === 'string' ? serverMessage : message };
 }
 
-/**
- * The error of a request whose token could not be refreshed because the server was unreachable. The thrown error has
- * the `problem` as its message.
- */
+/** If a token can't be refreshed because the server is unreachable, turns the thrown error into an `ApiError`. */
 const toFailure = ({ message }: Error): ApiError => ({ ...formalizeError(null, message), hasExpired: true });
 
 /** Calls a callback. If the callback throws, the error is logged, and the result is false. */

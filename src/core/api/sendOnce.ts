@@ -11,17 +11,12 @@ import type { Call } from './endpoint';
  */
 const unconfirmed = new Map<string, { content: string; find?: Call<any> }>();
 
-/**
- * Call this when the user changes the content of a form. Even if they enter the same content again later, it is
- * something new.
- */
+/** Call this when the user changes a form. If they enter the same content again later, it is something new. */
 export const forgetUnconfirmed = (form: string) => unconfirmed.delete(form);
 
 /** The callbacks of each pending call. */
 const inFlight = new Map<string, { onSuccess: OnSuccess; onFailure: OnFailure }[]>();
-/**
- * Contains the session's number: calls of an earlier session never get a reply, so new calls must not wait for them.
- */
+/** Contains the session's number: calls of an earlier session get no reply, so new calls must not wait for them. */
 const callKeyOf = (form: string, content: string) =>
   JSON.stringify([StoreManager.getStore().getState().session.number, form, content]);
 

@@ -8,10 +8,7 @@ export interface UploadedPhoto {
   serverPath: string;
 }
 
-/**
- * Uploads a photo. `fields` tell the server what the photo belongs to. If `size` is given, the server stores a square
- * of that many pixels.
- */
+/** Uploads a photo. `fields` say what it belongs to. With `size`, the server stores a square of that many pixels. */
 export async function uploadPhoto(
   upload: 'postFileToServer' | 'postFileToMessageCenter',
   photo: PickedPhoto,

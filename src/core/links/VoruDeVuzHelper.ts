@@ -27,9 +27,7 @@ function open({ route, signsIn, callUpParam, navParams }: CallUp, isShownReady: 
   }
 }
 
-/**
- * Anybody can send a link that signs the user in to another account. So if a member is signed in, this asks them first.
- */
+/** Anybody can send a link that signs the user in to another account. So signed-in members are asked first. */
 function openAfterConfirmation(callUp: CallUp, isShownReady: boolean): void {
   const { signsIn, callUpParam } = callUp;
   const userId = SessionValues.get('userId');
@@ -74,9 +72,7 @@ export const VoruDeVuzHelper = {
     isReleased = false;
   },
 
-  /**
-   * Call this when start-up has opened its first page. Links that have arrived before open now, and later ones at once.
-   */
+  /** Call this when start-up has opened its first page. Earlier links open now, and later ones at once. */
   release(): void {
     isReleased = true;
     for (const callUp of waiting.splice(0)) openAfterConfirmation(callUp, false);

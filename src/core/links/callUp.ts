@@ -68,9 +68,7 @@ function queryOf(url: string): Query {
   return start < 0 ? {} : Object.fromEntries(new URLSearchParams(address.slice(start + 1)));
 }
 
-/**
- * Reads a link. Returns undefined if its `voruDeVuz` code is unknown, or if a field is missing that this code requires.
- */
+/** Reads a link. Returns undefined if its `voruDeVuz` code is unknown, or if a required field is missing. */
 export function readCallUp(url: string): CallUp | undefined {
   const query = queryOf(url);
   const callUpType = Number(query.voruDeVuz);

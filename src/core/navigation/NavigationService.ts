@@ -157,9 +157,7 @@ export const NavigationService = {
   /** The name of the visible page's route. If the main tabs are visible, it is the selected tab's. */
   getCurrentScreenRouterName: (): string => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.name) || '',
 
-  /**
-   * Whether the current session began on the school's page. Then the app doesn't need to lead the member there again.
-   */
+  /** Whether the current session began on the school's page. Then the app needn't lead the member there again. */
   hasOpenedSchool: (): boolean => schoolOpenedIn === SessionValues.get('number'),
 
   setTeamPageGate(gate: typeof teamPageGate): void {

@@ -22,7 +22,6 @@ export interface InGame {
 interface ShownGame extends InGame {
   gameType: number;
 }
-/** A game that is stored on the device. */
 interface StoredGame extends InGame {
   networkId: Id;
 }

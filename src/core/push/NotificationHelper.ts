@@ -23,10 +23,7 @@ type Register = (pusherType: number, deviceId: string, appId: string, appType: s
 /** Changes with each `subscribe` and `unsubscribe`, so that a late reply of the push service is dropped. */
 let subscription = 0;
 
-/**
- * Opens the page above the visible one, because the user may be filling in a form there. Only a chat replaces another
- * chat.
- */
+/** Opens the page above the visible one, which may be an unfinished form. Only a chat replaces another chat. */
 function open(route: RouteName, navParams?: NavParams): void {
   const { chat } = Routes.app.conversation;
   const isNextChat = route === chat && NavigationService.getCurrentScreenRouterName() === chat;
@@ -46,16 +43,10 @@ function openPage(notification?: PushNotification): void {
 
 /** Connects the app to the push service, and stores the messages that the member has read on this device. */
 export const NotificationHelper = {
-  /**
-   * How this device was last registered. This stays after a sign-out, because the device may have to be unregistered
-   * again.
-   */
+  /** How this device was last registered. Stays after a sign-out, in case it must be unregistered again. */
   registration: {} as { pusherType?: number; deviceId?: string },
 
-  /**
-   * Call this at the start of the app. A notification that is tapped before anybody is signed in then waits for the
-   * sign-in.
-   */
+  /** Call this at the start of the app. If nobody is signed in, a tapped notification waits for the sign-in. */
   initialize: () => pushService.init(AppConfig.PUSH_APP_ID),
 
   /** Call this after each sign-in. `register` tells the server that the device now belongs to this member. */
@@ -70,10 +61,7 @@ export const NotificationHelper = {
     pushService.setEnabled(true);
   },
 
-  /**
-   * Call this after each sign-out. From then on, this device shows no notifications, not even those that were sent
-   * before.
-   */
+  /** Call this after each sign-out. Then this device shows no notifications, not even those sent before. */
   unsubscribe(): void {
     subscription++;
     pushService.setOpenedHandler(undefined);

@@ -87,23 +87,18 @@ export abstract class BaseComponent<
   /** Call this when the user opens another tab. It loads the tab, unless that is up to date. */
   protected readonly loadIfStale = (): void => this.props.pageStore.autoRefetch.loadIfStale();
 
-  /**
-   * Call this when the page is about something else now, such as another school. It loads as if the page had just
-   * opened.
-   */
+  /** Call this when the page is about something else now, such as another school. It loads as if it had just opened. */
   protected reload(): void {
     this.props.pageStore.autoRefetch.reset();
     this.props.pageStore.autoRefetch.loadIfVisible();
   }
 
-  /** Call this if the page has refused a press by itself: the reason may no longer hold. */
+  /** Call this if the page itself has refused a tap, because the reason may no longer be true. */
   protected refetchAfterRefusal(): void {
     this.props.pageStore.autoRefetch.handleRefusedPress();
   }
 
-  /**
-   * Shows the error of a change that has failed after the page has closed, if the page has an `error` handler for it.
-   */
+  /** Shows the error of a change that has failed after the page closed, if the page has an `error` handler for it. */
   protected readonly reportUnsaved = (record: ExecutedAction): void => {
     if (!record.isQuery && this.actionHandlers[record.type]?.error) displayMessage(record.error);
   };
@@ -139,9 +134,7 @@ export abstract class BaseComponent<
     return (this.props.localState as Partial<SliceState>).executedActions?.[type];
   }
 
-  /**
-   * The record of the newest run of an operation, for frames and buttons that show whether it is running or has failed.
-   */
+  /** The record of the newest run of an operation, for frames and buttons that show its progress. */
   progress<Name extends keyof PageSlice['types'] & string>(
     operation: Name,
     target?: string,

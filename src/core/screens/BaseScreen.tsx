@@ -9,9 +9,7 @@ import { isEqual } from '../utils';
 import { handleAccountRequirement } from './accountRequirements';
 import { BaseComponent, type ScreenProps } from './BaseComponent';
 
-/**
- * A screen with a route. It handles links, and replies that require something of the member first, and it can go back.
- */
+/** A screen with a route. Handles links, and replies that require something of the member first, and can go back. */
 export abstract class BaseScreen<
   PageSlice extends Slice = Slice<SliceState>,
   Props = object,

@@ -27,7 +27,7 @@ export function connectScreen<State, Props extends object, Fields extends object
     const userId = useSelector((state: AppState) => state.session.userId);
     const publicViewable = useSelector((state: AppState) => state.session.guestNetworkPublicViewable);
     const session = useSelector((state: AppState) => fields?.(state.session), shallowEqual);
-    // Styles read the school's colours while rendering, so the page renders again when these change.
+    // Styles read the school's colors while rendering, so the page renders again when these change.
     useSelector((state: AppState) => state.session.primaryColor);
     useSelector((state: AppState) => state.session.secondaryColor);
     return (

@@ -55,7 +55,7 @@ export const SessionActions = {
     );
   },
 
-  /** Updates the numbers of new messages and requests. Ignores the rest of the reply, such as the colours. */
+  /** Updates the numbers of new messages and requests. Ignores the rest of the reply, such as the colors. */
   loadCountsAsync: (): AppThunk => dispatch => {
     SplashService.loadMemberExtraInfo(
       data => dispatch({ type: LOAD_COUNTS_SUCCESS, data }),

@@ -19,7 +19,7 @@ import { isLoggedIn } from './isLoggedIn';
 import { adminFields, type SessionRecord, signInFields, storedFields } from './session';
 import { begunPayment, chatDrafts, sessionStorage } from './sessionStorage';
 
-/** Stores for the phone's own code whether it may show ads. */
+/** Stores whether ads may be shown, because native code reads this. */
 export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean | undefined): void {
   preferences.set('QVR_SETTING', 'QVR_SHOW_ADS', showAds && !isAdmin ? '1' : '0');
 }
@@ -88,9 +88,7 @@ async function restore({ number }: SessionRecord): Promise<void> {
   await syncWithStored();
 }
 
-/**
- * All windows of a browser show the stored session. If another window has replaced or deleted it, this window restarts.
- */
+/** All windows of a browser show the stored session. If another window replaces or deletes it, this one restarts. */
 async function syncWithStored(): Promise<void> {
   const isOwnSessionStored = () => isLoggedIn(storedUserId) && storedUserId === currentSession().userId;
   if (!isOwnSessionStored()) return;
@@ -192,14 +190,14 @@ const EFFECTS: Record<string, Effect> = {
   [types.LOGOUT_SUPER_ADMIN]: signOut,
 };
 
-/** Keeps the stored session, the push messages, the ad preference and the colours in line with the session. */
+/** Keeps the stored session, the push messages, the ad preference and the colors in line with the session. */
 export function startSessionEffects(): void {
   NotificationHelper.initialize();
   browserTabs.onStorageChange(AppConfig.SESSION_STORAGE_KEY, () => void syncWithStored().catch(ignore));
   afterAction(({ type, data, hasExpired }, { getState }, { session: before }) => {
     const { session } = getState();
     EFFECTS[type]?.({ data, hasExpired, before, session });
-    // After a sign-out, the colours of the last school stay.
+    // After a sign-out, the colors of the last school stay.
     if (!session.userId) return;
     UserStyle.primary = session.primaryColor;
     UserStyle.secondary = session.secondaryColor;

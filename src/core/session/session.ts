@@ -157,7 +157,7 @@ export const adminFields = ({ userId, authorization }: Pick<SessionRecord, 'user
   ...NOT_A_GUEST,
 });
 
-/** Titles, tabs and buttons have white text on the primary colour, so it must be dark enough. */
+/** Titles, tabs and buttons have white text on the primary color, so it must be dark enough. */
 const colors = (reply?: UserColors) => ({
   primaryColor: darkenForWhiteText(reply?.mainNavig || PRIMARY_COLOR),
   secondaryColor: reply?.subNavig || SECONDARY_COLOR,

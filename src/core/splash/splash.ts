@@ -57,11 +57,11 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
   ),
   loadApp: operation(SplashService.loadAppConfig, { isQuery: true }),
   loadScreenView: query(CommonService.loadDefault),
-  /** Loads a school's colours, when the Network tab opens the school. */
+  /** Loads a school's colors, when the Network tab opens the school. */
   getUserColor: query(SplashService.getUserColor, {
     types: ['screens.splash.getUserColorAsync', GET_USER_COLOR_SUCCESS, 'screens.splash.getUserColorFailure'],
   }),
-  /** Loads the member's colours, counts and flags, at start-up and after each sign-in. */
+  /** Loads the member's colors, counts and flags, at start-up and after each sign-in. */
   loadExtraInfo: query(SplashService.loadMemberExtraInfo, {
     types: ['screens.splash.loadExtraInfoStart', LOAD_EXTRA_INFO_DONE, 'screens.splash.loadExtraInfoFailure'],
   }),
@@ -69,10 +69,7 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
 
 export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
 
-/**
- * Start-up makes these calls one after another. This sends them all at once, before the first page renders, to save
- * time.
- */
+/** Sends all start-up calls at once, before the first page renders. Otherwise they would run one after another. */
 export async function prefetchStartup(): Promise<void> {
   const { userId, authorization, ...session } = await loadSession();
   const post = (path: string, parameters = {}) =>
@@ -89,10 +86,7 @@ export async function prefetchStartup(): Promise<void> {
 
 const SETTINGS_RETRY = 15_000;
 
-/**
- * Start-up continues without the server's settings if they fail to load. But uploads need them, so this tries again
- * until they have loaded.
- */
+/** If the server's settings fail to load, retries until they have loaded, because uploads need them. */
 export function keepLoadingSettings(): void {
   const timer = setInterval(
     () =>

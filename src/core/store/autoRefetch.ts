@@ -115,8 +115,8 @@ export class AutoRefetch {
   }
 
   /**
-   * The page itself has refused a press, but its data may be out of date, so the page loads again. Quick taps don't
-   * restart a load that is still running, because then no reply would ever count.
+   * The page itself has refused a tap. Its data may be out of date, so the page loads again. Further quick taps don't
+   * restart this load, because then its reply would be dropped each time.
    */
   handleRefusedPress(): void {
     const { listener } = this.pageStore;
@@ -164,9 +164,7 @@ export class AutoRefetch {
     this.invalidateTab(start.target);
   }
 
-  /**
-   * Marks a tab as stale, or the open one if there is no tab of this name. After a `reset` there is nothing to mark.
-   */
+  /** Marks a tab as stale, or the open one if no tab has this name. After a `reset` there is nothing to mark. */
   invalidateTab(name = ''): void {
     if (this.requestedAt.size) this.requestedAt.set(this.requestedAt.has(name) ? name : this.openTab, STALE);
   }

@@ -15,7 +15,7 @@ const INITIAL_STATE = {
 };
 export type RootIndexState = typeof INITIAL_STATE;
 
-/** The state of the root view: how far the start is, and the ads. */
+/** The state of the root view: the progress of the app's start, and its ads. */
 export function rootIndexScreen(state = INITIAL_STATE, action: UnknownAction & { data?: any }): RootIndexState {
   switch (action.type) {
     case 'screens.splash.loadAppAsync':

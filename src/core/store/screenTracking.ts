@@ -16,9 +16,7 @@ export interface ScreenViewFields extends AdFields {
   appVideoUrl?: string;
 }
 
-/**
- * Whenever a screen's view has loaded, reports the visit to the analytics service and stores which ads may be shown.
- */
+/** When a screen's view has loaded, reports the visit to the analytics service and stores which ads may be shown. */
 export function startScreenTracking(): void {
   afterAction((action, store) => {
     if (!action.type.endsWith('loadScreenViewSuccess')) return;

@@ -36,19 +36,19 @@ function scaleLightness(color: string, factor: number): string {
 
 const WHITE = '#ffffff';
 
-/** Dark or white: the text colour that is readable on a background of this colour. */
+/** Dark or white: the text color that is readable on a background of this color. */
 export function readableTextColor(color: string): string {
   const [red, green, blue] = channelsOf(color);
   return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : WHITE;
 }
 
-/** The contrast between white and a colour: 1 for white itself, 21 for black. */
+/** The contrast between white and a color: 1 for white itself, 21 for black. */
 function contrastOfWhite(color: string): number {
   const [red, green, blue] = channelsOf(color).map(channel => ((channel / 255 + 0.055) / 1.055) ** 2.4) as Channels;
   return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05);
 }
 
-/** The colour, or a darker shade of it if white text isn't readable on it. */
+/** The color, or a darker shade of it if white text isn't readable on it. */
 export function darkenForWhiteText(color: string): string {
   if (contrastOfWhite(color) >= 3) return color;
   let ratio = 0.05;
@@ -56,12 +56,12 @@ export function darkenForWhiteText(color: string): string {
   return darken(color, ratio);
 }
 
-/** The colour, or a light shade of it if it isn't readable on a dark background. */
+/** The color, or a light shade of it if it isn't readable on a dark background. */
 export function lightenForDarkBackground(color: string): string {
   const [hue, saturation] = toHsl(channelsOf(color));
   return readableTextColor(color) === WHITE ? toHex(hue, saturation, 0.8) : color;
 }
 
-/** Raise or lower the lightness of a colour: a `ratio` of 0.1 changes it by a tenth. */
+/** Raise or lower the lightness of a color: a `ratio` of 0.1 changes it by a tenth. */
 export const lighten = (color: string, ratio: number) => scaleLightness(color, 1 + ratio);
 export const darken = (color: string, ratio: number) => scaleLightness(color, 1 - ratio);

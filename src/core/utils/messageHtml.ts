@@ -69,9 +69,7 @@ const readsAsAddress = (text: string) => /\S\.[^\s\d.]{2}/.test(text.normalize('
 
 const textOf = (pieces: Piece[]) => pieces.map(({ text }) => text).join('');
 
-/**
- * The pieces as they are shown. If a link's text looks like another address, the link's real address is shown instead.
- */
+/** The pieces as they are shown. If a link's text looks like another address, its real address is shown instead. */
 export function shownPiecesOf(markup: string): Piece[] {
   const shown: Piece[] = [];
   const pieces = piecesOf(markup);

@@ -24,9 +24,7 @@ function mergeLists(newest: Entries, before: Entries, after: Entries): unknown[]
   return Object.keys(order).flatMap(key => (merged[key] === undefined ? [] : [merged[key]]));
 }
 
-/**
- * The fields that identify an entry of a list: opening hours have a day, recipients a type and an ID, images a path.
- */
+/** The fields that identify a list's entry: opening hours have a day, recipients a type and an ID, images a path. */
 const KEYS = [['id'], ['weekDay'], ['type', 'idOrSql'], ['path']];
 
 /** Any other entry is identified by its whole content. */

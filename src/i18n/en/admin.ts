@@ -1,4 +1,3 @@
-/** Texts of the admin screens, by the path of their table. */
 export const admin = {
   'screens.admin.manageMembers': {
     enterEmail: 'Enter Email',

@@ -1,4 +1,3 @@
-/** Texts of the club screens, by the path of their table. */
 export const club = {
   'screens.club.default': {
     Sports: 'Sports',

@@ -1,6 +1,6 @@
 import { intramural } from './intramural';
 
-/** Texts of components that several screens share, by the path of their table. */
+/** Texts of components that several screens share. */
 export const components = {
   'screens.components.backgroundTaskOverview': {
     allPendingTask: 'Pending Task',

@@ -1,4 +1,3 @@
-/** Texts of the conversation screens, by the path of their table. */
 export const conversation = {
   'screens.conversation.list': {
     conversationList: 'Conversation List',

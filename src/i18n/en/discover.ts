@@ -1,4 +1,3 @@
-/** Texts of the discover screens, by the path of their table. */
 export const discover = {
   'screens.discover.searchhome': {
     Discover: 'Discover',

@@ -41,7 +41,6 @@ const scanCheckIn = {
 /** The check-in by card uses all texts of the check-in by code, except those that mention the code. */
 const { ScanQRCodeCheckInTips: _0, QRCodeInvalid: _1, ...checkIn } = scanCheckIn;
 
-/** Texts of the fitness screens, by the path of their table. */
 export const fitness = {
   'screens.fitness.default': {
     class: 'Classes',

@@ -37,7 +37,6 @@ const scanCheckIn = {
 /** The check-in by card uses all texts of the check-in by code, except those about codes and the camera. */
 const { ScanQRCodeCheckInTips: _0, QRCodeInvalid: _1, CameraNotAuthorized: _2, ...checkIn } = scanCheckIn;
 
-/** Texts of the game screens, by the path of their table. */
 export const game = {
   'screens.game.default': {
     Info: 'Info',

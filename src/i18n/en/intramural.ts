@@ -1,4 +1,3 @@
-/** Texts of the intramural screens, by the path of their table. */
 export const intramural = {
   'screens.intramural.default': {
     Sports: 'Sports',

@@ -1,4 +1,3 @@
-/** Texts of the madness screens, by the path of their table. */
 export const madness = {
   'screens.madness.default': {
     NetWorkMadnessBrackets: 'NetWork Bracket Challenge',

@@ -1,4 +1,3 @@
-/** Texts of the member screens, by the path of their table. */
 export const member = {
   'screens.member.home': {
     teamTitle: 'Teams',

@@ -1,4 +1,3 @@
-/** Texts of the network screens, by the path of their table. */
 export const network = {
   'screens.network.networkWidget': {
     noSettingUrl: "There's no setting url for current widget.",

@@ -1,4 +1,3 @@
-/** Texts of the offline screens, by the path of their table. */
 export const offline = {
   'screens.offline.offlineHome': {
     noNetwork: 'No available network\nconnection can be found',

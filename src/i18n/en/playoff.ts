@@ -1,4 +1,3 @@
-/** Texts of the playoff screens, by the path of their table. */
 export const playoff = {
   'screens.playoff.bracket': {
     bracket: 'Bracket',

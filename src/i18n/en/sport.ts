@@ -1,4 +1,3 @@
-/** Texts of the sport screens, by the path of their table. */
 export const sport = {
   'screens.sport.views.home': {
     SeasonFullName: '{{SeasonText}} {{Year}}',

@@ -1,4 +1,4 @@
-/** Texts of the whole app, by the path of their table. */
+/** Texts of the whole app. */
 export const app = {
   'common.common': {
     Home: '首页',

@@ -1,4 +1,3 @@
-/** Texts of the facility screens, by the path of their table. */
 export const facility = {
   'screens.facility.default': {
     info: '基本信息',

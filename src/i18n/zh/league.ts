@@ -1,4 +1,3 @@
-/** Texts of the league screens, by the path of their table. */
 export const league = {
   'screens.league.default': {
     Teams: '球队',

@@ -1,4 +1,3 @@
-/** Texts of the me screens, by the path of their table. */
 export const me = {
   'screens.me.default': {
     wins: '胜',

@@ -1,4 +1,3 @@
-/** Texts of the offline screens, by the path of their table. */
 export const offline = {
   'screens.offline.offlineHome': {
     noNetwork: '未发现可用的网络连接',

@@ -1,6 +1,5 @@
 import { fitness } from './fitness';
 
-/** Texts of the reservation screens, by the path of their table. */
 export const reservation = {
   'screens.reservation.views.sessionList': fitness['screens.fitness.views.sessionList'],
   'screens.reservation.views.schedule': fitness['screens.fitness.views.schedule'],

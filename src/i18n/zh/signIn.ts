@@ -1,4 +1,4 @@
-/** Texts of signing in, registration and the forgotten password, by the path of their table. */
+/** Texts of signing in, registration and the forgotten password. */
 export const signIn = {
   'screens.login': {
     InactiveAccountError:

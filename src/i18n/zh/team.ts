@@ -1,4 +1,3 @@
-/** Texts of the team screens, by the path of their table. */
 export const team = {
   'screens.team.default': {
     Schedule: '赛程',

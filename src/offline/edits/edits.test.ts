@@ -116,7 +116,7 @@ test('tells overtimes apart that the server has not saved yet', () => {
   expect(playedSeconds(game, at(4))).toBe(60);
   stepTeamStat(game, step(1, { currentPeriodId: first }));
   expect(periodsOf(game).map(({ team1Score }) => team1Score)).toEqual([undefined, undefined, 2, undefined]);
-  // The server has given the overtimes their ids, but doesn't know yet which one is being played.
+  // The server has given the overtimes their IDs, but doesn't know yet which one is being played.
   periodsOf(game)[3]!.periodId = 57;
   changePlayingState(game, { actions: 1, doActionTime: at(4), currentPeriodId: 57 });
   expect(game.currentGameActions).toBe(2);

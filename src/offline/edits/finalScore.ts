@@ -26,7 +26,7 @@ interface Outcome extends Pick<GameEditScoreVm, 'gameResult' | 'team1Fd' | 'team
 /** The whole form, as it is shown and sent. */
 export interface FinalScore extends Outcome {
   periodDetails: PeriodDetail[];
-  /** The ids of the overtimes that the user has removed, if the server knows them. */
+  /** The IDs of the overtimes that the user has removed, if the server knows them. */
   deletedPeriods: number[];
 }
 
@@ -47,7 +47,7 @@ const textOf = (value: unknown) => String(value ?? '');
 const choiceOf = <Value>(options: GameOption[] | null | undefined, value: Value) =>
   optionOf(options, value)?.value ?? value;
 
-/** Identifies a period on every device, also before the server has given it an id. */
+/** Identifies a period on every device, also before the server has given it an ID. */
 export const periodKey = ({ periodType, periodNumber }: PeriodDetail) => `${periodType}:${periodNumber}`;
 
 const isOvertime = ({ periodType }: PeriodDetail) => periodType === OVERTIME;

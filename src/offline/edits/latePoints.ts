@@ -41,7 +41,10 @@ function countedPointsOf(game: GameEditScoreVm, side: Side): number {
   );
 }
 
-/** For each team: the points that were typed, not counted, then the score. In a game of sets, the score of each set. */
+/**
+ * For each team: first the points that were typed instead of counted, and then the score. In a game of sets, the score
+ * of each set.
+ */
 const scoresOf = (game: GameEditScoreVm): number[][] =>
   SIDES.map(side => {
     const scores = (game.isBestOfX ? periodsOf(game) : [game]).map(one => parseScore(one[`team${side}Score`]));

@@ -128,13 +128,13 @@ const rebaseAttendance: Rule<PlayersAttendance, PlayersAttendance> = (older, { r
   return { ...older, request: { ...older.request, team1PlayersAttendance, team2PlayersAttendance } };
 };
 
-/** A refused check-in is dropped as soon as the same player is checked in again … */
+/** Drops a refused check-in if the same player is checked in again. */
 const dropIfCheckedIn: Rule<CheckInRequest, CheckInRequest> = (checkIn, { request: later }, game) => {
   const player = game && playerOf(game, checkIn.request);
   const isSame = player && later.entityId && playerOf(game, later)?.memberId === player.memberId;
   return isSame ? undefined : checkIn;
 };
-/** … or somebody enters whether this player came. */
+/** Drops a refused check-in if somebody enters whether this player came. */
 const dropIfAttendanceEntered: Rule<CheckInRequest, PlayersAttendance> = (checkIn, { request: later }, game) => {
   const player = game && playerOf(game, checkIn.request);
   const { team1PlayersAttendance = [], team2PlayersAttendance = [] } = later;
@@ -182,9 +182,9 @@ function scoreFieldsOf(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits 
 }
 
 /**
- * A member who decides a game does so by the score that the page shows. That score may include pending edits of
- * `others` on this device, which the server doesn't know yet, so the decision is sent with them. Example: the server
- * has 7:8, 2 points are pending, and the user types 10 for the second team. This decides the game as 9:10.
+ * When a member decides a game, the score on the page counts. It may include pending edits of `others` on this device,
+ * which the server doesn't know yet, so they are sent with the decision. Example: the server has 7:8, 2 points for the
+ * first team are pending, and the user types 10 for the second team. Then the game ends 9:10.
  */
 export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: BackgroundTask[]): ScoreEdits {
   if (!others.length || !saysResult(edits)) return edits;

@@ -110,11 +110,11 @@ export interface SwipePlayer {
 
 export interface CheckInRequest {
   entityId: Ids;
-  /** 0 if `entityId` is a member's id. Otherwise it is a student ID. */
+  /** 0 if `entityId` is a member's ID. Otherwise it is a student ID. */
   checkInTypeOption?: number;
 }
 
-/** Compares ids as texts: cards and codes contain texts, but the server's ids may be numbers. */
+/** Compares IDs as texts: cards and codes contain texts, but the server's IDs may be numbers. */
 const matchesRequest =
   ({ entityId, checkInTypeOption }: CheckInRequest) =>
   ({ memberId, studentId }: GameMember): boolean =>

@@ -70,7 +70,7 @@ test('reopens a lost connection a few times, and again when there is a new reaso
   await settle();
   expect(connections).toHaveLength(13);
   connections[12]!.started!();
-  // pages load the messages that they have missed, and the pending notice is sent
+  // Pages load the messages that they have missed, and the pending notice is sent.
   expect(dispatch).toHaveBeenLastCalledWith(reconnected());
   dispatch.mockRestore();
   expect(invoke.mock.lastCall).toEqual(['NotifyConversationMessageAdded', 'c1', '41', 'Hi']);

@@ -59,10 +59,7 @@ class ConversationHub {
     this.open();
   }
 
-  /**
-   * There is no event when a lost server is available again. So a page that needs the connection retries while it is
-   * visible.
-   */
+  /** There is no event when a lost server is available again, so visible pages that need it retry. */
   reconnectWhileVisible(navigation: unknown): () => void {
     return pollWhileVisible(
       navigation,

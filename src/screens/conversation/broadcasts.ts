@@ -3,9 +3,7 @@ import { defineBroadcast } from '@/core/store/broadcast';
 interface Conversation {
   conversationId: string;
 }
-/**
- * The member has sent a message. If this has begun a new conversation, `newChat` has the rest of its row in the list.
- */
+/** The member has sent a message. If this began a new conversation, `newChat` has the rest of its row in the list. */
 export const messageSent = defineBroadcast<
   Conversation & {
     message: string;

@@ -4,7 +4,7 @@ import { AppColors } from '@/ui/styles';
 import { winnerOf } from '../shared/schoolHome/schedule/records';
 import type { GameInfo } from './records';
 
-/** Both teams' results. The winner's has another colour. */
+/** Both teams' results. The winner's has another color. */
 export function GameScore({ info, size }: { info: GameInfo; size: number }) {
   const winner = winnerOf(info);
   const colorOf = (side: 1 | 2) =>

@@ -182,7 +182,7 @@ test("updates a team's button when a challenge is sent, accepted or deleted", as
   ]);
   await receiveBroadcast(challengeAnswered({ challengeId: 99, teamId: 't2', action: 'accept', type: 0 }));
   expect(await buttonOf('t2')).toEqual([-1, 99]);
-  // for a received challenge, `teamId` is the member's own team
+  // For a received challenge, `teamId` is the member's own team.
   await receiveBroadcast(challengeAnswered({ challengeId: 99, teamId: 't1', action: 'delete', type: 0 }));
   expect(await buttonOf('t2')).toEqual([0, -1]);
 });
@@ -191,7 +191,7 @@ test('marks free agents as paid and deletes them, but changes nothing after a re
   await open();
   await press('Free Agents');
   const states = () => screen.getAllByText(/^(Paid|Unpaid)$/).map(({ props }) => props.children);
-  // for each agent, the state, and then the button that changes it
+  // For each agent, the state, and then the button that changes it.
   expect(states()).toEqual(['Unpaid', 'Paid', 'Paid', 'Unpaid']);
   broken = ['payunpayfreeagent'];
   const pay = () => act(async () => fireEvent.press(screen.getAllByText('Paid')[0]!));

@@ -12,7 +12,5 @@ function goBack(): void {
   setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.admin.self), DELAY);
 }
 
-/**
- * Returns the function that switches back to the administrator. It is undefined if no administrator acts as the member.
- */
+/** Returns the function that switches back to the administrator. Undefined if no administrator acts as the member. */
 export const backToAdmin = () => (SessionValues.get('isLoginFromSuperAdmin') ? goBack : undefined);

@@ -11,7 +11,7 @@ interface NoSchoolYetProps {
   userId?: string;
   /** False for a guest if the school isn't open to guests. Nothing is loaded then. */
   hasAccess: boolean;
-  /** The school will probably show a grid of widgets, so the page has the background colour of the grid already. */
+  /** The school will probably show a grid of widgets, so the page has the background color of the grid already. */
   isGrid: boolean;
   progress?: ExecutedAction;
   onRetry: () => void;

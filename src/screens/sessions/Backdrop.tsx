@@ -13,7 +13,7 @@ export interface ClassLook {
   backgroundBanner?: string;
 }
 
-/** The picture behind the header of a class and of its sessions, below a layer of the class's colour or of grey. */
+/** The picture behind the header of a class and of its sessions, below a layer of the class's color or of grey. */
 export const Backdrop = ({ look, isGrey }: { look: ClassLook | null; isGrey?: boolean }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: look?.classRbgMainColor ?? undefined }]}>
     {look?.backgroundImg ? (

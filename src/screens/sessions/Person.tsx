@@ -11,10 +11,7 @@ interface MemberNameProps {
   member: { pureName: string; nameSuffix?: string; shouldCrossOutName?: boolean };
 }
 
-/**
- * A participant's name, with the server's suffix, such as "(Suspended)". The server decides whether the name is crossed
- * out.
- */
+/** A participant's name, with a suffix such as "(Suspended)". The server decides whether it is crossed out. */
 export const MemberName = ({ member: { pureName, nameSuffix, shouldCrossOutName } }: MemberNameProps) => (
   <Text>
     <Text style={shouldCrossOutName && { textDecorationLine: 'line-through' }}>{pureName}</Text>

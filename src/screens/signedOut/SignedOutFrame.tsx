@@ -18,7 +18,7 @@ export interface SignedOutFrameProps {
 }
 
 const isLight = AppConfig.IS_WHITE_BACKGROUND;
-/** The colour of text on the background of the signed-out pages. */
+/** The color of text on the background of the signed-out pages. */
 export const SIGNED_OUT_COLOR = isLight ? PRIMARY_COLOR : '#fff';
 export const ROW_COLOR = isLight ? '#f4f6f8' : 'rgba(255,255,255,.16)';
 
@@ -46,9 +46,7 @@ export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFram
   </View>
 );
 
-/**
- * iOS draws its clock over the page, so a white page needs a dark clock. Android has a coloured bar behind the clock.
- */
+/** iOS draws its clock over the page, so a white page needs a dark clock. Android has a colored bar behind it. */
 function DarkClock() {
   const page = useContext(NavigationContext);
   useEffect(() => {
@@ -57,10 +55,7 @@ function DarkClock() {
   return null;
 }
 
-/**
- * The logo and the app's name. In a short window, for example above a keyboard, they are small to leave room for the
- * form.
- */
+/** The logo and the app's name. They are small in a short window, for example above a keyboard. */
 function AppName() {
   const isShort = useWindowDimensions().height < 620;
   return (

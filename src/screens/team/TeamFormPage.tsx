@@ -45,7 +45,7 @@ export abstract class TeamFormPage<
     showAlert('', t(`${this.table}.youNeedPassQuizFirst`), [ok]);
   };
 
-  /** A required quiz is no error. The page goes on loading under the notice. */
+  /** If a quiz is required, the page shows that it is loading, not an error. The notice is above it. */
   protected get loading() {
     return this.needsQuiz || this.progress('getVM');
   }

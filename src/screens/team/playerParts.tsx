@@ -8,6 +8,7 @@ import { registrationQuestionsOf } from '../shared/signUp/records';
 import { JerseyChoice } from './JerseyChoice';
 
 /** The parts of the sign-up form that only players fill in. */
+
 const TEXTS = 'screens.team.joinTeam';
 
 export const JerseyNumber = ({ inputs, onChange }: SignUpPart) => (

@@ -3,7 +3,7 @@ import { Keyboard, Platform, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface AndroidSafeAreaProps {
-  /** The colour behind the status bar. `below` is the colour behind the navigation bar. */
+  /** The color behind the status bar. `below` is the color behind the navigation bar. */
   color: string;
   below?: string;
   children: ReactNode;

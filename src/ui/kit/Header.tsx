@@ -16,7 +16,7 @@ export interface HeaderProps extends ViewProps, Variants<'header'> {
 /** Dialogs cover the sticky ad, so their headers ignore it. */
 const withoutAd = new iphonexHelper(device);
 
-/** The bar at the top of a page. `{...StyleHelper.userHeaderStyle}` gives it the school's colour. */
+/** The bar at the top of a page. `{...StyleHelper.userHeaderStyle}` gives it the school's color. */
 export function Header({ androidStatusBarColor, backgroundColor, children, ...props }: HeaderProps) {
   const { style, inheritedRules } = useThemeStyle('header', props);
   // A sticky ad takes the place of the room for the notch. The ad comes and goes, so read the sizes at each render.

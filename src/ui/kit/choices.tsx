@@ -45,7 +45,7 @@ export function Radio({ selected = false, color, ...props }: ChoiceProps & { sel
   );
 }
 
-// In browsers, `activeThumbColor` colours the knob of a switch that is on.
+// In browsers, `activeThumbColor` colors the knob of a switch that is on.
 const KNOB = { thumbColor: '#fff', activeThumbColor: '#fff' };
 
 export function Switch(props: SwitchProps) {

@@ -21,7 +21,7 @@ const filled = (backgroundColor: string, textColor = white, outline = background
 const tinted = (backgroundColor: string): StyleRule => ({ style: { backgroundColor } });
 
 /**
- * The styles of all kinds of components and their variants, in the colours of the current school. A property with the
+ * The styles of all kinds of components and their variants, in the colors of the current school. A property with the
  * name of a variant switches it on.
  */
 export const getTheme = () =>

@@ -3,7 +3,7 @@ import { createResolver, type InheritedRules, NO_INHERITED_RULES, type Resolved 
 import { getTheme, type Kind } from './theme';
 import { ThemeVariables as v } from './variables';
 
-/** One resolver for each school colour that was shown. Each keeps the styles that it has computed. */
+/** One resolver for each school color that was shown. Each keeps the styles that it has computed. */
 const resolvers = new Map<string, ReturnType<typeof createResolver>>();
 
 function resolverNow() {

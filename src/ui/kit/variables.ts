@@ -20,7 +20,7 @@ export const ThemeVariables = {
   brandDanger: '#cf3a36',
   brandWarning: '#eea236',
   /**
-   * Text colours: `onWarning` on the warning colour, `warningText` on white. The warning colour is too light next to
+   * Text colors: `onWarning` on the warning color, `warningText` on white. The warning color is too light next to
    * white.
    */
   onWarning: '#3a2500',

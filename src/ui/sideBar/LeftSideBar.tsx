@@ -57,7 +57,7 @@ class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
     NavigationService.navigateToPage(route);
   };
 
-  /** On a school's home, the action alone switches the school. From other pages, the home has to be opened. */
+  /** If a school's home is visible, it shows the new school by itself. On other pages, this also opens the home. */
   private switchSchool = (networkId: string, displayViewType: DisplayViewType) => {
     const { onCloseDrawer, sourceScreen } = this.props;
     onCloseDrawer();

@@ -10,7 +10,7 @@ const WEB = {
   webWarning: 'rgb(238, 162, 54)',
 };
 
-/** The palette. The four getters follow the school that is shown; every other colour is fixed. */
+/** The palette. The four getters follow the school that is shown; every other color is fixed. */
 export const AppColors = {
   background: '#f4f4f4',
   cardBackground: '#FFFFFF',

@@ -10,7 +10,7 @@ const sheet = <Names extends string>(styles: Record<Names, Style>) => styles as 
 
 const { screen, padding, paddingSml, paddingXs } = AppSizes;
 const { background, textGreyDark, textWhite54, border } = AppColors;
-// Read only once, so these entries keep the app's own colours and don't follow the school.
+// Read only once, so these entries keep the app's own colors and don't follow the school.
 const { primary, secondary, primaryLight, secondaryLight, success, warning } = { ...AppColors.brand };
 
 const paddings = sheet({

@@ -2,7 +2,7 @@ import { UserStyle } from '@/core/UserStyle';
 import { darken } from '@/core/utils/colors';
 import { AppColors } from './AppColors';
 
-/** The styles of headers and tabs, in the colours of the school that is shown. Computed at each read. */
+/** The styles of headers and tabs, in the colors of the school that is shown. Computed at each read. */
 export const StyleHelper = {
   calcAndroidStatusBarColor: (color: string) => darken(color, 0.2),
 

@@ -225,17 +225,17 @@ test('follows what others do in this conversation, even if a notification spells
   await receiveNotice(messageRemoved(message));
   expect(screen.queryByText('New')).toBeNull();
 
-  // the page opens the connection again after the retries have ended
+  // The page opens the connection again after the retries have ended.
   const reconnect = jest.spyOn(SignalrHelper, 'reconnect').mockReset();
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(reconnect).toHaveBeenCalledTimes(1);
 
-  // the page loads messages that have arrived while the connection was lost
+  // The page loads messages that have arrived while the connection was lost.
   await receiveNotice(reconnected());
   expect(calls.filter(({ path }) => path.includes('detail'))).toHaveLength(2);
   await lastCall('detail').succeed(conversation());
 
-  // changes that the member has made on pages above this one
+  // The page shows changes that the member has made on pages above it.
   await receiveNotice(participantAdded({ conversationId: 'c1', participant: { memberId: 'm3', memberName: 'Ben' } }));
   screen.getByText('Ada, Ben');
   await receiveNotice(subjectChanged({ conversationId: 'c1', newSubject: 'Tennis' }));

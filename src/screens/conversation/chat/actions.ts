@@ -64,9 +64,7 @@ const recordChange = (state: ChatState, change: MessageChange): ChatState => ({
   changes: [...state.changes, change],
 });
 
-/**
- * The reply may be older than the latest changes. So all changes after the first `changeCount` are applied to it again.
- */
+/** The reply may be older than the latest changes. So changes after the first `changeCount` are applied again. */
 function receive(state: ChatState, reply: LoadedConversation, changeCount: number): ChatState {
   const { messagesDic, totalMessagesCount, ...viewModel } = reply;
   const loaded = entriesOf(messagesDic ?? []);

@@ -57,13 +57,13 @@ test('loads more conversations until it has all, and follows changes on other pa
   await receiveNotice(messageSent({ conversationId: 'just begun', message: 'Hello', createdOn, newChat }));
   expect(list().data[0]).toMatchObject({ subject: 'Ada', lastestMessage: 'Hello' });
 
-  // when a notice doesn't contain enough for the list, the list loads again
+  // When a notice doesn't contain enough for the list, the list loads again.
   for (const notice of [messageSent({ conversationId: 'unlisted', message: 'Hi', createdOn }), reconnected()]) {
     const count = lists().length;
     await receiveNotice(notice);
     expect(lists()).toHaveLength(count + 1);
   }
-  // there is no event when a connection is possible again
+  // The page retries, because there is no event when the server is available again.
   const reconnect = jest.spyOn(SignalrHelper, 'reconnect').mockImplementation(() => {});
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(reconnect).toHaveBeenCalledTimes(1);

@@ -10,7 +10,7 @@ export type ScoredGame = Pick<
   'gameId' | 'gameType' | 'gameResult' | `team${Side}${'Name' | 'Logo' | 'Score'}`
 >;
 
-/** The winner's score has another colour. */
+/** The winner's score has another color. */
 export const scoreColor = ({ gameResult }: ScoredGame, side: Side) =>
   outcomeOf(gameResult, side) === 'won' ? lightenForDarkBackground(AppColors.brand.secondary) : '#fff';
 

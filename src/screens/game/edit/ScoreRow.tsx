@@ -8,7 +8,7 @@ interface ScoreRowProps {
   placeholder?: string;
   /** The texts of the first and the second team's field. */
   values?: [string, string];
-  /** The background colour for a team that has won or lost. */
+  /** The background color for a team that has won or lost. */
   colorOf?: (side: Side) => string | undefined;
   onChange?: (side: Side, text: string) => void;
   onLeave?: () => void;

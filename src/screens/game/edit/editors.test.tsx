@@ -47,7 +47,7 @@ test('keeps a refused final score in the form, and saves it when the user has pe
   fireEvent.changeText(own!, '21');
   fireEvent.changeText(other!, '30');
   fireEvent(other!, 'blur');
-  // The header still shows the saved score, but in the colours of the chosen result.
+  // The header still shows the saved score, but in the colors of the chosen result.
   const colors = screen.getAllByText('0').map(({ props }) => StyleSheet.flatten(props.style).color);
   expect(colors.slice(0, 2)).toEqual(['#fff', AppColors.brand.secondary]);
   await press('Save');

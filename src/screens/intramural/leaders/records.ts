@@ -117,7 +117,7 @@ export interface LeadersViewModel extends LeadersReply {
   curSearchVo?: LeadersSearchVo;
   isFilterOpen?: boolean;
   filter: LeadersFilter;
-  /** The filter that the server has chosen. The funnel icon is coloured while the user's filter differs from it. */
+  /** The filter that the server has chosen. The funnel icon is colored while the user's filter differs from it. */
   originalFilter: LeadersFilter;
 }
 

@@ -52,7 +52,7 @@ export interface SignUpTeamOption {
 }
 
 /**
- * One team's picks, or the real winners: "home", "away" or "tie" by the game's id, and the score of the tiebreaker
+ * One team's picks, or the real winners: "home", "away" or "tie" by the game's ID, and the score of the tiebreaker
  * game. Its keys are in lower case.
  */
 export type Picks = Record<string, string>;

@@ -9,7 +9,7 @@ export interface TeamLists<Team> {
 export const hasTeams = ({ eventTeamList, staggeredStartTimes }: TeamLists<unknown>) =>
   !!eventTeamList?.length || !!staggeredStartTimes?.length;
 
-/** The teams that are shown. The staggered starts count only if the single list is empty. */
+/** The teams that are shown. Those with staggered starts are only used if the single list is empty. */
 export const teamsOf = <Team>({ eventTeamList, staggeredStartTimes }: TeamLists<Team>): Team[] =>
   eventTeamList?.length
     ? eventTeamList

@@ -104,7 +104,7 @@ test('keeps what was entered when the member goes back, and after a refusal', ()
   const home = { routeName: 'APP_LEAGUE', needReset: false, routeParam: { id: 'l1', needReset: true } };
   const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: home, failNavObj: home };
   expect(navigate.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', payment]);
-  // only the server knows whether the fee is still due
+  // Only the server knows whether the fee is still due.
   press('Post Listing');
   expect([navigate.mock.calls.length, sent().length]).toEqual([1, 2]);
 });

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { Icon } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
-/** Shows the user's progress: the dots up to the current one are filled, and the current one is coloured. */
+/** Shows the user's progress: the dots up to the current one are filled, and the current one is colored. */
 export const DotIndicator = ({ totalCount, currentIndex }: { totalCount: number; currentIndex: number }) => (
   <View
     style={{ flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 4, padding: 10 }}

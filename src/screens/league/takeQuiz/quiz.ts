@@ -43,9 +43,7 @@ export type Answers = Record<string, Id>;
 /** The server's value for a question without an answer. */
 const NONE = '-1';
 
-/**
- * The API client renames the keys of plain records, but not those of a class. Here they are IDs and must not change.
- */
+/** The API client renames keys of plain records, but not those of a class. Here they are IDs and must not change. */
 class QuestionResult {
   [questionId: string]: Id;
   constructor(answers: Answers) {
@@ -74,18 +72,18 @@ const normalizeId = (id: Id) =>
 export const rightAnswerOf = ({ rightAnswers }: SubmitQuizResponse, question: QuizQuestion) =>
   Object.entries(rightAnswers ?? {}).find(([id]) => normalizeId(id) === normalizeId(question.id))?.[1];
 
-/** The address of the player that the HTML embeds. It is opened directly, because HTML is shown without its players. */
+/** The address of the HTML's first video player. The app opens it directly, because it shows HTML without players. */
 export function playerAddress(markup?: string | null): string | undefined {
   const [, address] =
     /<(?:iframe|video|source|embed)\b[^>]*?\ssrc\s*=\s*["']([^"']+)/i.exec(replaceHttpToFitHttpsInHtml(markup)) ?? [];
   return address?.replace(/^\/\//, 'https://').replaceAll('&amp;', '&');
 }
 
-/** Matches a player with the tags that open right before it: a wrapper may reserve room that would stay empty. */
+/** Matches a video player with the tags that open right before it. Otherwise a wrapper could leave an empty space. */
 const PLAYER =
   /(?:<(?!\/|(?:img|iframe|video|embed)\b)[^<>]*>\s*)*(<(?:iframe|video)\b.*?<\/(?:iframe|video)>|<embed\b[^>]*>)/is;
 
-/** Splits HTML into its players, and the texts and pictures around them, in their order. */
+/** Splits HTML into its video players, and the texts and pictures around them, in their order. */
 export const videoParts = (markup?: string | null): string[] =>
   (markup ?? '')
     .split(PLAYER)

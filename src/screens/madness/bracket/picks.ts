@@ -49,7 +49,7 @@ export function slotOf(vm: MadnessBracket, game: PickedGame, place: Place): Slot
 export interface Pick {
   name?: string;
   style: TextStyle[];
-  /** The colour of the line to the left of the pick. */
+  /** The color of the line to the left of the pick. */
   color?: string;
 }
 

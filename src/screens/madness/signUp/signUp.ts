@@ -77,9 +77,7 @@ function problemOf(form: SignUpForm, offersPrizes: boolean) {
   if (!form.pellomarEmail.includes('@')) return 'PleaseEnterEmail';
 }
 
-/**
- * Returns the form's part of the request. If an answer is missing, tells the member which one, and returns undefined.
- */
+/** Returns the form's part of the request. If an answer is missing, tells the member which, and returns undefined. */
 export function answersOf(
   form: SignUpForm,
   { enableAllowPellomarSendEmailOptInMadnessFeature: offers }: PrizeSettings,

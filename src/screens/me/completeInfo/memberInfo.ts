@@ -18,7 +18,7 @@ export interface MemberInfo {
   affiliationId: string;
   /** "YYYY-MM-DD", or empty. */
   dob: string;
-  /** By the question's id. */
+  /** By the question's ID. */
   answers: Record<string, string>;
 }
 

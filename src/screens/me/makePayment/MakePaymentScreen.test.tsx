@@ -68,7 +68,7 @@ test('accepts a payment that succeeds after it was cancelled, but no result of a
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
   expect(refresh).toHaveBeenCalledTimes(1);
   expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS', 'APP_TEAM']]);
-  // a payment stays paid, even if a cancellation follows
+  // A payment stays paid, even if a cancellation follows.
   await link('false');
   await pressContinue();
   expect(navigate).toHaveBeenLastCalledWith('reset', 'APP_TEAM', {});

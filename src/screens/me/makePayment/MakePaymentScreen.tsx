@@ -72,7 +72,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private get paysInBrowser() {
     const { enableUseInternalBrowserToPay } = this.props.pageStore.state.viewModel ?? {};
-    // Every note sends the member to the browser, so the payment continues there.
+    // The page only shows a note if the payment continues in the browser.
     return Platform.OS === 'web' || !!enableUseInternalBrowserToPay || !!this.state.note;
   }
 

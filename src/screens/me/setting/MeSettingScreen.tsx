@@ -108,9 +108,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
     ]);
 
-  /**
-   * The member with the new values of pending changes. If the server refuses a change, the old value is shown again.
-   */
+  /** The member with the new values of pending changes. If the server refuses a change, the old value returns. */
   private shownMember(member: MemberBasicInfo): MemberBasicInfo {
     const running = <Change extends ExecutedAction>(change?: Change) => (change?.isExecuting ? change : undefined);
     return {

@@ -13,10 +13,7 @@ interface RecipientRowsProps {
   onRemove: (index: number) => void;
 }
 
-/**
- * The recipients of the message. A tap on a group shows its members. Because of `memo`, typing doesn't render the rows
- * again.
- */
+/** The recipients. A tap on a group shows its members. Because of `memo`, typing doesn't render the rows again. */
 export const RecipientRows = memo(function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsProps) {
   if (!recipients.length) {
     return (

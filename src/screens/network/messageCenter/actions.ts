@@ -47,7 +47,7 @@ export interface MessageCenterVm {
   distributionLists?: DistributionList[] | null;
   /** Members who are not to receive the draft's message. */
   excludedMembers?: MemberIds;
-  /** The id of the draft that was opened. */
+  /** The ID of the draft that was opened. */
   messageHistoryId?: string;
   enableEmail?: boolean;
   enableText?: boolean;
@@ -66,16 +66,16 @@ type Draft = Pick<Message, 'subject' | 'body' | 'recipients'>;
 /** The state of the message that is being written. Its content is in the screen's own state. */
 interface Written {
   /**
-   * - `new`: the server doesn't have it yet, or only as a draft whose id is unknown.
+   * - `new`: the server doesn't have it yet, or only as a draft whose ID is unknown.
    * - `draft`: it is the draft that was opened.
-   * - `sent`: it was sent as it stands, or may have been, if the reply was lost. It keeps its id when it is sent again,
+   * - `sent`: it was sent as it stands, or may have been, if the reply was lost. It keeps its ID when it is sent again,
    *   so that nobody receives it twice. A change makes it a new message.
    * - `gone`: others have sent or deleted the draft. The page asks the user before it sends the message.
    */
   status: 'new' | 'draft' | 'sent' | 'gone';
-  /** The message is sent and its images are uploaded under this id. It is empty until one of them needs it. */
+  /** The ID for sending the message and uploading its images. Empty until the server has returned one. */
   id: string;
-  /** The draft as it was saved last. If its id is unknown, it is found by this content. */
+  /** The draft as it was saved last. If its ID is unknown, it is found by this content. */
   draft: Draft | null;
   /** The user has changed it since the last call that sends it. */
   isChanged: boolean;
@@ -111,7 +111,7 @@ const loadScreenView = endpoint((networkId: string, messageHistoryId: string | u
 });
 
 /**
- * Finds a new draft by its content, because the server doesn't return its id. The list of drafts contains only
+ * Finds a new draft by its content, because the server doesn't return its ID. The list of drafts contains only
  * subjects, so the newest draft with the same subject is loaded and compared.
  */
 const findDraft =
@@ -196,9 +196,7 @@ function saveDistributionList(
   sendOnce(`list ${schoolID}`, JSON.stringify(distributionListVO), send, find, onSuccess, onFailure);
 }
 
-/**
- * If the reply is lost, looks for the message in the history, because a second call could send it to everybody twice.
- */
+/** If the reply is lost, looks for the message in the history, because a second call could send it twice. */
 function sendMessage(message: ReturnType<typeof eventOf>, onSuccess: OnSuccess, onFailure: OnFailure) {
   const { schoolID, messagehistoryID, isScheduled } = message;
   const find: Call<unknown> = (onFound, onFailed) => {
@@ -213,7 +211,7 @@ function sendMessage(message: ReturnType<typeof eventOf>, onSuccess: OnSuccess, 
 }
 
 /**
- * Gets the id under which a message is sent. A message that was saved as a draft is sent under the draft's id,
+ * Gets the ID under which a message is sent. A message that was saved as a draft is sent under the draft's ID,
  * otherwise the draft would stay in the list. `received` below calls `use`, even if the page has closed, so that the
  * message is still sent.
  */
@@ -343,23 +341,21 @@ const changeWritten = (state: MessageCenterState, change: Partial<Written>): Mes
   written: { ...state.written, ...change },
 });
 
-/** The message will get another id when it is sent. If it was sent already, it keeps the one it has. */
+/** The message will get another ID when it is sent. If it was sent already, it keeps the one it has. */
 function forgetId(state: MessageCenterState): MessageCenterState {
   const { status } = state.written;
   return status === 'sent' ? state : changeWritten(state, { status: status === 'gone' ? status : 'new', id: '' });
 }
 
-/** Messages with these ids were sent or deleted, perhaps by another page. */
+/** Messages with these IDs were sent or deleted, perhaps by another page. */
 const closeMessages = (state: MessageCenterState, ids: string[]) =>
   ids.some(id => isSameId(id, state.written.id)) ? forgetId(state) : state;
 
-/**
- * The message was sent under this id, or may have been. If the user has changed it since, the page has a new message.
- */
+/** The message was sent under this ID, or may have been. If the user has changed it since, it is a new message. */
 function endSending(state: MessageCenterState, id: string): MessageCenterState {
   const { status, isChanged } = state.written;
   if (isChanged) return closeMessages(changeWritten(state, { status: 'new' }), [id]);
-  // A reload during the sending finds no draft any more, and takes the id away.
+  // A reload during the sending finds no draft any more, and takes the ID away.
   return changeWritten(state, { status: 'sent', ...(status === 'gone' && { id }) });
 }
 

@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     width: 64,
     height: 64,
     borderRadius: 32,
-    // Otherwise a circle with the same colour as the page would be invisible.
+    // Otherwise a circle with the same color as the page would be invisible.
     borderWidth: 1,
     borderColor: 'rgba(255,255,255,.3)',
     alignItems: 'center',

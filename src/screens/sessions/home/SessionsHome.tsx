@@ -115,10 +115,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   };
   /** The days that the agenda shows: the month and the two next to it. */
   private shownMonth?: Range;
-  /**
-   * All days that the agenda has shown. A refresh loads all of them, because the user can scroll back to the earlier
-   * ones.
-   */
+  /** All days that the agenda has shown. A refresh loads them all, because the user can scroll back. */
   private seenMonths?: Range;
   private loadEvents = (range = this.shownMonth!) =>
     void this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, ...range));

@@ -26,9 +26,7 @@ export class ScheduleControls {
   };
 
   private readonly today = new Today();
-  /**
-   * Repeats the last search. If a new day has begun, and the user hasn't chosen another one, searches for the new day.
-   */
+  /** Repeats the last search. If a new day has begun, searches for it, unless the user has chosen another one. */
   readonly refetch = () => {
     const { chooseDateType, currentDay } = this.filter;
     const day = this.today.rollOver(currentDay);

@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
   header: { flex: 1, alignItems: 'center', paddingHorizontal: 44, gap: 2 },
   ring: { marginBottom: 4, borderRadius: 35, backgroundColor: '#fff' },
   time: { color: AppColors.textWhite75 },
-  // The outline's usual colour is made for a white background.
+  // The outline's usual color is made for a white background.
   fee: { alignSelf: 'center', marginTop: 6, borderColor: AppColors.brand.warning },
 });

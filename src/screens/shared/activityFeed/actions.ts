@@ -49,9 +49,7 @@ function withExpandedComments(item: ActivityFeedItem, before?: ActivityFeedItem)
   return { ...item, activityObj: { ...item.activityObj, latestCommentList: [...unfolded, ...latest] } };
 }
 
-/**
- * Replaces the newest posts with those of the reply. Older posts stay if the reply's last post is among the shown ones.
- */
+/** Replaces the newest posts with those of the reply. Older posts stay if the reply's last post is already shown. */
 function receive(state: ActivityFeedState, { activityFeedList, showMore }: ActivityPage) {
   const newest = activityFeedList ?? [];
   const shown = listOf(state);

@@ -53,9 +53,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   protected abstract send(request: CheckInRequest): void;
   /** Left out if this desk can't create accounts. */
   protected createAccount?(request: CheckInRequest): void;
-  /**
-   * The buttons for a member whose ID is unknown. If this returns nothing, `offerFor` decides what the staff can do.
-   */
+  /** The buttons for a member whose ID is unknown. If this returns nothing, `offerFor` decides what staff can do. */
   protected abstract otherActions(request: CheckInRequest): DialogAction[] | undefined;
   protected abstract offerFor(error: ApiError): Offer | undefined;
   /** A note for the staff, at the top of the page. */

@@ -154,10 +154,7 @@ export abstract class DeskPage<
     if (!person) return;
     this.setState(({ missed }) => ({ missed: [...missed.filter(one => one !== person), person] }));
   }
-  /**
-   * Asks a member to come again after a failed check-in. If the camera still sees the code, it reads it again by
-   * itself.
-   */
+  /** Asks a member to come again after a failed check-in. If the camera still sees the code, it reads it again. */
   protected askToComeAgain(person: string) {
     this.addMissed(person);
     this.readAgain?.();

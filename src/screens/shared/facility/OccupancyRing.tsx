@@ -5,7 +5,7 @@ import { AppColors } from '@/ui/styles';
 
 const { webWin, webWinLight, webLoss, webLossLight, webWarning, webTies, webTiesLight } = AppColors.brand;
 
-/** The ring's title, the share of it that is filled, and its colours. */
+/** The ring's title, the share of it that is filled, and its colors. */
 export function occupancy(capacityRatio: number, facilityStatus: number, warnsAtHalf = false) {
   if (facilityStatus === FACILITY_STATUS.CLOSED) {
     return {

@@ -23,9 +23,7 @@ export interface School {
   isUseNetworkWidgetEnabled?: boolean;
 }
 
-/**
- * The Network tab passes these properties to the home that it shows. A home with a route of its own gets none of them.
- */
+/** The Network tab passes these properties to its home. A home with a route of its own gets none of them. */
 export interface EmbeddedHomeProps {
   networkId?: string;
   selectedTab?: string | null;
@@ -57,9 +55,7 @@ export function showHome(
   }
 }
 
-/**
- * If a load has failed because the member has no school, opens the page that finds schools. Otherwise returns false.
- */
+/** If a load failed because the member has no school, opens the page that finds schools. Otherwise returns false. */
 export function findSchool({ error }: ExecutedAction): boolean {
   const hasNone = error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
   if (hasNone) NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.main.home, { tab: 1 });

@@ -18,7 +18,7 @@ export interface FeePages {
   due?: PaymentNavObj;
   /** Opens after the payment. */
   paid: PaymentNavObj;
-  /** Opens if the payment site is left and nothing was paid. */
+  /** Opens if the user leaves the payment site without paying. */
   cancelled: PaymentNavObj;
 }
 

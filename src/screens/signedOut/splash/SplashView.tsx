@@ -7,7 +7,7 @@ import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Spin } from '@/ui/components/progress/Spin';
 
 /**
- * If start-up ends sooner, only the background colour is shown. The picture continues what the web page or the phone's
+ * If start-up ends sooner, only the background color is shown. The picture continues what the web page or the phone's
  * own splash screen has shown before.
  */
 const PICTURE_DELAY = Platform.OS === 'web' ? Math.max(250 - performance.now(), 0) : 0;

@@ -52,10 +52,7 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
   teamId: string;
   networkId: string;
   jerseyNumber: string;
-  /**
-   * The server's reaction to a student ID that is not on the school's sheet: 0 ask, 1 add it, 2 correct the sheet, 3
-   * ignore it.
-   */
+  /** If a student ID isn't on the school's sheet: 0 ask, 1 add it, 2 correct the sheet, 3 ignore it. */
   actionType: 0 | 1 | 2 | 3;
   checkIfNeedShowPaymentAlert: false;
 };

@@ -8,7 +8,7 @@ interface ColorRankingProps {
   onChange: (colors: RankTeamColor[]) => void;
 }
 
-/** Ranks all colours that the league offers. The team gets the first one that is free. */
+/** Ranks all colors that the league offers. The team gets the first one that is free. */
 export const ColorRanking = ({ colors, onChange }: ColorRankingProps) => (
   <Ranking
     entries={colors}

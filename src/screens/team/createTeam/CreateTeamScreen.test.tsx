@@ -17,7 +17,7 @@ const VM: CreateTeamVm = {
   additionalInfo: { show: false },
   gameReminder: { allowGameReminder: true, memberRemindDays: 2 },
   phone: { show: true, value: '(201) 555-1234', carrierId: 1, allowSmsMessage: false },
-  // There are no colours, so the form must not ask for one.
+  // There are no colors, so the form must not ask for one.
   teamColors: { show: true, teamColorList: null },
   promptFor: 'Team Name',
   canEditTeamName: true,

@@ -13,7 +13,7 @@ import type { SignUpVm } from '../../shared/signUp/records';
 import type { DivisionOption } from '../DivisionRanking';
 import type { CreateTeamVO } from './request';
 
-/** A team colour that the captain can rank, and the look of its swatch. */
+/** A team color that the captain can rank, and the look of its swatch. */
 export interface RankTeamColor {
   name: string;
   hexCode: string;

@@ -7,7 +7,7 @@ export interface CreateTeamInputs extends SignUpInputs {
   teamName: string;
   autoAcceptRequst: boolean;
   lookForPlayers: boolean;
-  /** The colour's hex code. */
+  /** The color's hex code. */
   teamColor: string;
   /** The most wanted comes first. `divisions` contains only the chosen ones, `colors` always contains all. */
   divisions: DivisionOption[];

@@ -14,7 +14,7 @@ import { changeDivisionPreferenceList, divisionPreference } from './actions';
 
 const { actions } = divisionPreference;
 const TEXTS = 'screens.team.divisionPreference';
-/** The page is always green, whatever the school's colour is. */
+/** The page is always green, whatever the school's color is. */
 const GREEN = '#2b611b';
 
 /** The captain ranks the divisions in which the team would like to play. */

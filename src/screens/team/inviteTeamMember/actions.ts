@@ -21,7 +21,7 @@ export interface SchoolMemberItem {
   avatarUrl?: string;
 }
 
-/** The result for each invited person, by name. The last list contains error messages. */
+/** The names of the invited people, by result. The last list contains error messages. */
 export interface SendInvitationResponse {
   joinedMemberList: string[] | null;
   alreadyInvitedMemberList: string[] | null;

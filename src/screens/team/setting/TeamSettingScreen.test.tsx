@@ -40,7 +40,7 @@ test('saves a text when the captain leaves the field or the page', async () => {
   screen.unmount();
   expect(lastCall('changeteamdescription').input).toMatchObject({ description: 'We play to win.' });
 
-  // the page has closed, but the user still learns that nothing was saved
+  // The page has closed, but the user still learns that nothing was saved.
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await lastCall('changeteamdescription').fail(1);
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Refused' }));

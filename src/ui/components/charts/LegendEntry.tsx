@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/kit';
 import { chartColor } from './chartColor';
 
-/** Says what a colour of a chart stands for. */
+/** Says what a color of a chart stands for. */
 export const LegendEntry = ({ index, text }: { index: number; text: string }) => (
   <View style={styles.entry}>
     <View style={[styles.mark, { backgroundColor: chartColor(index) }]} />

@@ -46,7 +46,7 @@ export function HeaderButton({ icon, iconFamily, color = '#fff', label, hasDot, 
   );
 }
 
-/** The header of a page, in the school's colour: back or menu button, title, and the page's own buttons. */
+/** The header of a page, in the school's color: back or menu button, title, and the page's own buttons. */
 export const PageHeader = ({ title, onBack, onMenu, left, right, backdrop, ...props }: PageHeaderProps) => (
   <Header {...StyleHelper.userHeaderStyle} {...props}>
     {backdrop}

@@ -47,10 +47,7 @@ function isSafe(name: string, value: string): boolean {
   return name !== 'style' || !UNSAFE_STYLE.test(plain);
 }
 
-/**
- * Completes an address such as "/rules" with the address of the site, because on phones markup has no address of its
- * own.
- */
+/** Completes an address such as "/rules" with the site's, because on phones markup has no address of its own. */
 const absoluteUrl = (address: string) =>
   address.startsWith('//') ? `https:${address}` : address.startsWith('/') ? AppConfig.SITE_BASE + address : address;
 

@@ -61,7 +61,7 @@ export function PagedList<Item>({
   const first = data?.length ? keyExtractor?.(data[0]!, 0) : '';
   const shown = `${loadedCount ?? data?.length} ${first} ${hasMore}`;
   const ends = useMemo(() => ({ shown, count: 0 }), [shown]);
-  // Unchanged rows are not rendered again, so this key changes with the school's colours.
+  // Unchanged rows are not rendered again, so this key changes with the school's colors.
   const colors = `${UserStyle.primary} ${UserStyle.secondary}`;
   const renderRow = useMemo<typeof renderItem>(
     () => renderItem && (row => <Fragment key={colors}>{renderItem(row)}</Fragment>),

@@ -7,7 +7,7 @@ import { AppColors } from '@/ui/styles';
 interface AvatarProps {
   photo?: string | null;
   initials?: string | null;
-  /** The colour behind the initials. The default is the school's colour. */
+  /** The color behind the initials. The default is the school's color. */
   color?: string | null;
   size?: number;
 }

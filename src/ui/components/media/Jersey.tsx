@@ -11,7 +11,7 @@ interface JerseyProps {
 /** A player's number on a shirt. */
 export function Jersey({ number, size = 36 }: JerseyProps) {
   const { primary, primaryLight } = AppColors.brand;
-  // A white number is hard to read on the lighter shade of a bright colour.
+  // A white number is hard to read on the lighter shade of a bright color.
   const color = readableTextColor(primaryLight) === AppColors.textWhite ? primary : primaryLight;
   const fontSize = size * (`${number}`.length > 2 ? 0.32 : 0.44);
   return (

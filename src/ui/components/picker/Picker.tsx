@@ -75,7 +75,7 @@ export function Picker({
 /** One option. Renders nothing itself. */
 Picker.Item = (_props: Option) => null;
 
-/** The text colour while nothing is chosen. */
+/** The text color while nothing is chosen. */
 export const PROMPT_COLOR = '#8a9096';
 
 const styles = StyleSheet.create({

@@ -19,7 +19,7 @@ export interface CircleProgressProps {
   bottomTitleFrontColor?: string;
 }
 
-/** A ring with a coloured arc, and up to three lines of text in its middle. */
+/** A ring with a colored arc, and up to three lines of text in its middle. */
 export function CircleProgress({
   radius = 50,
   borderWidth = 10,

@@ -9,7 +9,7 @@ export interface LoadingButtonProps extends ButtonProps {
   spinnerSize?: number;
 }
 
-/** Turns off these colours, so that the button looks disabled. */
+/** Turns off these colors, so that the button looks disabled. */
 const UNCOLORED = { primary: false, transparent: false, success: false, danger: false, info: false };
 
 export function LoadingButton({ isLoading = false, spinnerSize = 10, children, style, ...props }: LoadingButtonProps) {

@@ -4,7 +4,7 @@ import { CircleProgress } from './CircleProgress';
 import { Spin } from './Spin';
 
 interface LoadingIndicatorProps {
-  /** Pass white on a coloured background. */
+  /** Pass white on a colored background. */
   color?: string;
 }
 

@@ -25,7 +25,7 @@ export interface Program {
 interface HomeHeaderProps {
   title?: string;
   logo?: string;
-  /** The colour behind a transparent logo. The default is the school's colour. */
+  /** The color behind a transparent logo. The default is the school's color. */
   logoColor?: string | null;
   /** Shown if there is no logo. */
   noLogo?: ReactNode;

@@ -18,7 +18,7 @@ interface TabBarProps {
   selected?: string;
   selectedColor: string;
   color?: string;
-  /** The colour of the line under the selected tab. */
+  /** The color of the line under the selected tab. */
   lineColor?: string;
   onSelect: (name: string) => void;
   height?: number;
@@ -90,7 +90,7 @@ export const TabBar = ({
   );
 };
 
-/** A `TabBar` in the school's colours. */
+/** A `TabBar` in the school's colors. */
 export function SchoolTabBar(props: Pick<TabBarProps, 'tabs' | 'selected' | 'onSelect'>) {
   const { tabStyle, textStyle, activeTextStyle } = StyleHelper.userTabBarStyle;
   return (

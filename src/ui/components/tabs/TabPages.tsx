@@ -15,7 +15,7 @@ export interface TabPagesProps {
   onOpen?: (name: string) => void;
 }
 
-/** Tabs in the school's colours. Each page is rendered when it first opens, and stays mounted behind the others. */
+/** Tabs in the school's colors. Each page is rendered when it first opens, and stays mounted behind the others. */
 export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesProps) {
   const [active, setActive] = useState(initialTab);
   const [visited, setVisited] = useState([initialTab]);

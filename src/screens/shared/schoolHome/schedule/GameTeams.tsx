@@ -8,7 +8,7 @@ import { TeamMark } from './TeamMark';
 
 interface GameTeamsProps {
   game: ScheduleGameRow;
-  /** The texts for the home team and its guest, such as "(H)" and "(A)". They replace the teams' colours. */
+  /** The texts for the home team and its guest, such as "(H)" and "(A)". They replace the teams' colors. */
   sides?: [home: string, away: string];
 }
 

@@ -6,7 +6,7 @@ import type { ScheduleTexts } from './GameRow';
 const { brand, textGrey, badgeWarning, badgeInfo } = AppColors;
 const OPEN = { text: 'open', badge: { success: true }, bar: brand.success } as const;
 
-/** For each status number of a sport event: the badge, and the colour of the bar beside the event. */
+/** For each status number of a sport event: the badge, and the color of the bar beside the event. */
 const STATUSES = [
   OPEN,
   { text: 'full', badge: { warning: true }, bar: badgeWarning },

@@ -19,7 +19,7 @@ export interface ScheduleGameRow extends SchedulePlace {
   /** "-" if there is no result. */
   team1Result: string;
   team2Result: string;
-  /** "--" if the team has no colour. */
+  /** "--" if the team has no color. */
   team1Color?: string;
   team2Color?: string;
   team1ColorPattern?: string;
