@@ -45,7 +45,7 @@ function TabPage(page: Parameters<typeof pageLayout>[0]) {
 }
 
 /** The session whose first load was skipped, because the counts came with the sign-in. */
-let begunSession = -1;
+let skippedSession = -1;
 
 /**
  * Reloads the counts for the Me tab's dot. They change when the member answers messages or requests on other pages, or
@@ -67,8 +67,8 @@ class Counts extends BaseComponent<Slice> {
   }
   load = () => {
     const session = SessionValues.get('number');
-    if (session === begunSession) this.dispatch(SessionActions.loadCountsAsync());
-    begunSession = session;
+    if (session === skippedSession) this.dispatch(SessionActions.loadCountsAsync());
+    skippedSession = session;
   };
   render = () => null;
 }

@@ -95,7 +95,7 @@ export abstract class BaseComponent<
 
   /** Call this if the page itself has refused a tap, because the reason may no longer be true. */
   protected refetchAfterRefusal(): void {
-    this.props.pageStore.autoRefetch.handleRefusedPress();
+    this.props.pageStore.autoRefetch.handleRefusedTap();
   }
 
   /** Shows the error of a change that has failed after the page closed, if the page has an `error` handler for it. */

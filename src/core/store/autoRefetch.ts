@@ -118,7 +118,7 @@ export class AutoRefetch {
    * The page itself has refused a tap. Its data may be out of date, so the page loads again. Further quick taps don't
    * restart this load, because then its reply would be dropped each time.
    */
-  handleRefusedPress(): void {
+  handleRefusedTap(): void {
     const { listener } = this.pageStore;
     if (!listener?.load || (this.loading.size && isRecent(this.refusedAt, REPLY_TIMEOUT))) return;
     this.refusedAt = Date.now();
