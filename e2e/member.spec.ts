@@ -17,7 +17,7 @@ async function openMailedLink(page: Page, email: string) {
   return mails;
 }
 
-test('registers a new member, who activates the account by mail and answers for a game', async ({ page }) => {
+test('registers a member, activates the account by mail, and saves an answer for a game', async ({ page }) => {
   const email = `ann-${Date.now()}@demo.test`;
   await page.goto('/');
   await page.getByText('Create Account').click();
@@ -150,7 +150,7 @@ test('closes an open dialog with Back and Escape, and cancels a question with Ba
   await expect(page.getByText('My Performance')).toBeVisible();
 });
 
-test('returns to the school’s grid with Back, and to no page of the member after a sign-out', async ({ page }) => {
+test('returns to the school’s widgets with Back, but to no page of the member after a sign-out', async ({ page }) => {
   await page.goto('/');
   await signIn(page);
   const openHome = async () => {
@@ -170,7 +170,7 @@ test('returns to the school’s grid with Back, and to no page of the member aft
   await expect(page).toHaveURL('about:blank');
 });
 
-test('shows a failed load, and loads again when the user asks for it', async ({ page }) => {
+test('shows an error after a failed load, and loads again when the user taps "Try Again"', async ({ page }) => {
   await page.route('**/getactiveteams*', route => route.abort());
   await page.goto('/');
   await signIn(page);

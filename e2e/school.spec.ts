@@ -10,7 +10,7 @@ async function choose(page: Page, picker: string | RegExp, option: string) {
   await page.getByRole('option', { name: option, exact: true }).click();
 }
 
-test('filters the games of a month by sport, after a failed load', async ({ page }) => {
+test('filters the games of a month by sport, and returns to the same place in the list', async ({ page }) => {
   await page.route('**/intramurals/default/schedule*', route => route.abort());
   await openSchool(page);
   await page.getByText('Schedule', { exact: true }).click();

@@ -15,7 +15,7 @@ const post = async (path: string, authorization: string, input: object = {}) =>
   (await client.call('POST', path, authorization, input)).body;
 const bearer = ({ accessToken }: { accessToken: string }) => `Bearer ${accessToken}`;
 
-describe('tokens', () => {
+describe('server', () => {
   /**
    * Signs a user in on two devices. `whereSignedIn` tells for each device whether its access and refresh tokens still
    * work.
@@ -142,7 +142,7 @@ it('sends student IDs only to users who can edit the game', async () => {
   expect(await Promise.all(['official', 'staff', 'member'].map(idsFor))).toEqual([roster, roster, 0]);
 });
 
-it('refuses a tab that has the name of a built-in property', async () => {
+it('refuses to load a tab with the name of a built-in JavaScript property', async () => {
   const own = await client.bearerOf('member@demo.test');
   const team = db.teams.all[0]!;
   const { body } = await client.call('GET', `/v3/views/mobile/teams/default/constructor?id=${team.id}`, own);

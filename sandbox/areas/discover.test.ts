@@ -6,7 +6,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('filters a search by the offered options, only for members', async () => {
+it('filters a search by the offered options, and refuses a search before the sign-in', async () => {
   const member = await client.bearerOf('member@demo.test');
   const post = async (path: string, input: object, caller = member) =>
     (await client.call('POST', `/v3/search/${path}`, caller, input)).body;

@@ -21,7 +21,7 @@ it('shows a game to every member, and its admin tab only to staff and officials'
   expect((await viewOf(staff!, 'adminRef')).data).toMatchObject({ isOfficialCanEdit: false, isSportAdmin: true });
 });
 
-it('tells players how many of their own team will come', async () => {
+it('shows players how many members of their own team will come', async () => {
   const member = await client.bearerOf('member@demo.test');
   const game = gamesOf(activeRosterSpotsOf('m1')[0]!.teamId).find(
     ({ status, start }) => status === 0 && start > new Date(),

@@ -8,7 +8,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it.each(['member', 'captain', 'official'])('changes nothing when the %s sends the form back unchanged', async who => {
+it.each(['member', 'captain', 'official'])('keeps all data when the %s sends an unchanged form', async who => {
   const bearer = await client.bearerOf(`${who}@demo.test`);
   const load = async () =>
     (await client.call('POST', '/v3/views/mobile/me/getcompleteinfo', bearer, {})).body.data.completeInfoVm;

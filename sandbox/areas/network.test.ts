@@ -19,7 +19,7 @@ it("shows a school's pages to guests only if the school is public", async () => 
   expect((await grid(closed)).code).toBe(-1);
 });
 
-it('refuses a widget’s table under the ID of another school', async () => {
+it('refuses to load a widget’s table when the request names another school', async () => {
   const member = await client.bearerOf('member@demo.test');
   const widgetId = db.customGrids.all[0]!.id;
   const table = (entityId: string) => view(member, 'widgets/customgrid/home', { entityId, widgetId });

@@ -19,6 +19,6 @@ it.each([
   ['a closed league', '/me/teams/cancreate?league=l2&division=', 123],
   ['the member’s own team', '/v3/me/teams/t1/canjoin', 125],
   ['another team', '/v3/me/teams/t2/canjoin', true],
-])('tells whether the member can join %s', async (_place, path, answer) =>
+])('checks whether the member can join %s', async (_place, path, answer) =>
   expect(await checkAccess(path)).toBe(answer),
 );

@@ -24,7 +24,7 @@ test.each([
   ['only a count', '{"appOpenTimes":4}', 5],
   ['an empty count', '{"appOpenTimes":null,"firstAppOpenDateTime":null}', 1],
   ['a broken record', '{"appOpen', 1],
-])('counts a start when %s is stored', async (_name, stored, appOpenTimes) => {
+])('counts a start of the app when %s is stored', async (_name, stored, appOpenTimes) => {
   await AsyncStorage.clear();
   if (stored) await AsyncStorage.setItem(KEY, stored);
   const helper = await startApp();

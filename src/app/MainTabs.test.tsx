@@ -40,7 +40,7 @@ test('reloads the counts when a page opens, at most once a minute unless somethi
   now.mockRestore();
 });
 
-test('requests no numbers for a guest', async () => {
+test('requests no counts for a guest', async () => {
   const now = jest.spyOn(Date, 'now');
   await openPage(tabs, undefined, guest(3));
   for (const minutes of [2, 4]) {

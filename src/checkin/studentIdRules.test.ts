@@ -16,7 +16,7 @@ test.each([
   ['%A?%B?', ['%A?%B?', '', '']],
   [';12=34?', [';12=34?', '', '']],
   ['%A?;1?+2?;3?', ['%A?', ';1?', '+2?;3?']],
-])('splits %s into its tracks', (data, tracks) => expect(getTracksFromData(data)).toEqual(tracks));
+])('splits the card data %s into tracks', (data, tracks) => expect(getTracksFromData(data)).toEqual(tracks));
 
 test.each([
   [CARD, false],
@@ -24,7 +24,9 @@ test.each([
   ['CD?;345=67?', true],
   ['?+8?', true],
   ['70001', false],
-])('tells whether the beginning of %j is missing: %s', (data, isCut) => expect(isCutOff(data)).toBe(isCut));
+])('checks whether the beginning of the card data %j is missing: %s', (data, isCut) =>
+  expect(isCutOff(data)).toBe(isCut),
+);
 
 // Start kind: 0 position, 1 character, 2 special character; end kind: 0 length, 1 character, 2 special character.
 test.each<[number, number, RuleDetails, string, boolean]>([
@@ -46,7 +48,7 @@ test.each<[number, number, RuleDetails, string, boolean]>([
   [0, 1, { endOnChar: '1' }, '%AB', true],
   [0, 0, { start: '3' }, '', true],
 ])(
-  'finds the ID by start type %i, end type %i and details %j: %j',
+  'finds the student ID by the school’s rule (row index %#)',
   (swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails, id, isReadable) => {
     const rule = { swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails };
     expect([studentIdOnCard(CARD, rule), isCardReadable(CARD, rule)]).toEqual([id, isReadable]);
@@ -74,7 +76,7 @@ test.each([
   ['null', undefined],
   ['70001', undefined],
   ['not JSON', undefined],
-])('finds the member in the code %s: %s', (code, id) => {
+])('finds the member, if any, in the scanned code %s', (code, id) => {
   Object.assign(AppConfig, { SITE_BASE: 'https://www.a.test', MEMBER_QR_HOSTS: 'b.test' });
   expect(readMemberCode(code).id).toBe(id);
 });

@@ -8,7 +8,7 @@ test.each([
   ],
   [isPassword, ['abcdefg1', '1 2 3 4a', undefined], ['abcdef1', 'abcdefgh', '12345678', '']],
   [isFilled, ['a'], ['', '  ', undefined]],
-])('accepts valid values and no others in %p', (check, good, bad) => {
+])('accepts only valid values in the validator %p', (check, good, bad) => {
   expect(good.filter(value => !check(value))).toEqual([]);
   expect(bad.filter(value => check(value))).toEqual([]);
 });

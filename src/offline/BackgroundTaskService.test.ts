@@ -85,7 +85,7 @@ test('sends the calls in order after a sign-in, and drops those of a deleted gam
 test.each<[what: string, game: object | undefined, toast: string]>([
   ['with the names of its teams', { team1Name: 'Owls', team2Name: 'Bees' }, 'Owls – Bees\nThis game was deleted'],
   ["without names, because the game isn't stored on this device", undefined, 'This game was deleted'],
-])('tells the user once that a game was deleted, %s', async (_what, game, toast) => {
+])('shows once that a game was deleted, %s', async (_what, game, toast) => {
   const named = { gameId: 1, gameType: 0 };
   await start(task('/a', named), task('/b', named), task('/of another member', { ...named, userId: 'official' }));
   const record = JSON.stringify({ saveTime: new Date().toISOString(), data: game });
@@ -100,7 +100,7 @@ test.each<[what: string, game: object | undefined, toast: string]>([
   expect(warn.mock.calls).toEqual([[expect.objectContaining({ text: toast })]]);
 });
 
-test('sends new calls at once, and a sign-out waits for them as long as the server replies', async () => {
+test('sends new calls at once, and delays a sign-out until they are sent or the server stops replying', async () => {
   await start();
   const add = (path: string) => service.appendTask({ ...task(path), taskQueueType: 'GAME TASK' } as any);
   const signOut = () => {
@@ -308,7 +308,12 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
     [STATS, statsOf('ann', { points: '4' })],
     null,
   ],
-  ['stats', [STATS, statsOf('ann', { points: '5' })], [STATS, statsOf('ann', { points: '4', fouls: '1' })], null],
+  [
+    'stats before a later edit of the same ones',
+    [STATS, statsOf('ann', { points: '5' })],
+    [STATS, statsOf('ann', { points: '4', fouls: '1' })],
+    null,
+  ],
   [
     'several stats before a later edit of one of them',
     [STATS, statsOf('ann', { points: '5', fouls: '2' })],

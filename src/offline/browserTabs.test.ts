@@ -208,7 +208,7 @@ test("keeps a stored game that this window hasn't read while the database is una
   expect(mockStored['OFFLINE_STORAGE_GAME_KEY/9@0']).toBeDefined();
 });
 
-test("keeps the mark of a call that was removed while the database couldn't be opened", async () => {
+test('keeps the empty record of a call that was deleted while the database couldn’t be opened', async () => {
   const storageKey = 'BACKGROUND_TASK_STORAGE_KEY/sent';
   mockStored[storageKey] = '';
   const next = openTab();

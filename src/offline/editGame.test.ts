@@ -141,7 +141,7 @@ test('ignores the old score in a reply that was requested before an edit was sen
   expect((await loadGame()).answer.team1Score).toBe('30');
 });
 
-test("fills in the rest of a late call from the server's newest game", async () => {
+test('completes a late call with values from the server’s newest game', async () => {
   const stats = ['points', 'fouls'].map(statId => ({ statId, statValue: 1 }));
   const ann = (counts = stats) => ({ team1GameMembers: [player(1, { stats: counts })] });
   OfflineStorageService.saveGame(5, 0, { ...game, ...ann() });
@@ -290,7 +290,7 @@ test.each<[what: string, period: number, scores: number[], counts: [points: numb
   ['all of them in the first set', 1, [4], [4, 2], [{ 0: 4 }, { 0: 2 }]],
   ['only the points in a later set', 2, [25, 4], [29, 2], [{ 0: 25, 1: 4 }, {}]],
   ['none if the scores were typed', 2, [25, 4], [3, 2], [{}, {}]],
-])('finds the counts of each set when a running game is opened: %s', (_, period, scores, counts, known) => {
+])('restores the statistics of each set when a running game is opened: %s', (_, period, scores, counts, known) => {
   const periodDetails = scores.map((team1Score, place) => ({
     ...{ periodId: place + 1, periodNumber: place + 1, periodType: 0, team1Score },
   }));

@@ -5,7 +5,7 @@ test.each([
   ['https://App.test/rules', true],
   ['https://school@app.test', true],
   ['https://app.test.other.test', false],
-])("tells whether %s belongs to the web app's own site: %s", (address, isOwn) => {
+])('checks whether %s belongs to the web app’s own site: %s', (address, isOwn) => {
   Object.assign(window, { location: { origin: 'https://app.test' } });
   expect(isOwnSite(address)).toBe(isOwn);
 });

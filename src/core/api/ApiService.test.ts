@@ -55,7 +55,7 @@ test.each([
   ['/v2/members/create', { first_name: 'Ann' }],
   ['/v3/members/activate', { firstName: 'Ann' }],
   ['/members/find?from=V5', { firstName: 'Ann' }],
-])('sends the keys for %s in the case that the path requires', async (path, expected) => {
+])('sends the keys to %s in camelCase or snake_case, as the path requires', async (path, expected) => {
   server = () => [200, { is_done: true, data: { member_id: 7 } }];
   expect(await post(path, { firstName: 'Ann' })).toEqual({ data: { memberId: 7 } });
   const body = JSON.parse(sent[0]!.data);
@@ -335,7 +335,7 @@ test.each([
   expect(session().userId).toBe(userId);
 });
 
-test('neither refreshes the token nor signs out when a replayed call is refused', async () => {
+test('keeps the token and the session when a replayed call is refused', async () => {
   signIn('old');
   server = () => [403, { code: 209 }];
   await expect(ApiService.replayAjaxCall('get', '/v3/game', {})).rejects.toMatchObject({
@@ -381,7 +381,7 @@ test('reports an unexpected reply when the callback throws', async () => {
   report.mockRestore();
 });
 
-test('takes the time from replies of the server, but not from other web pages', async () => {
+test('reads the time from replies of the server, but not from other web pages', async () => {
   const minutesAhead = () => Math.round((serverTime() - Date.now()) / 60_000) || 0;
   const answers = (data: unknown, ahead: number) => () =>
     [200, data, { Date: new Date(Date.now() + ahead * 60_000).toUTCString() }] as Reply;

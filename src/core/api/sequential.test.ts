@@ -1,6 +1,6 @@
 import { sequential } from './sequential';
 
-test('sends changes of the same thing in order, and gives each caller the reply', () => {
+test('sends changes of the same record in order, and returns the reply to each caller', () => {
   const sent: [things: string, end: (answer: string) => void][] = [];
   const set = sequential(
     (things: string, onSuccess: (answer: string) => void, _onFailure: unknown) => void sent.push([things, onSuccess]),

@@ -99,7 +99,7 @@ test('selects a main tab and closes the pages above it, if the main tabs are ope
   expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, undefined]]);
 });
 
-test('opens the sign-in page for the root route, and a team page only after its gate', async () => {
+test('opens the sign-in page for the root route, and a team page only when `setTeamPageGate` allows it', async () => {
   await actAsync(() => navigateToPage(app.self));
   expect(stack()).toEqual([app.splash, app.login]);
   let open = () => {};

@@ -87,7 +87,7 @@ test('asks a guest to sign in when a member page opens and when it gets the focu
 test.each([
   [3, 0],
   [1, 1],
-])('asks a guest with viewing level %s to sign in %s times on a page for level 2', async (level, prompts) => {
+])('asks guests below level 2 to sign in on a page for level 2 (level: %s, questions: %s)', async (level, prompts) => {
   await setUser('guest', level);
   show(School);
   expect(askToSignIn).toHaveBeenCalledTimes(prompts);
@@ -101,7 +101,7 @@ test('opens the sign-in page when the user is signed out', async () => {
   expect(reset).toHaveBeenCalledWith(NavigationAction.RESET, app.self);
 });
 
-describe('a reply that requires something of the member', () => {
+describe('account check', () => {
   beforeEach(async () => {
     await setUser('m1');
     jest.useFakeTimers();

@@ -96,7 +96,7 @@ const textOf = (id: string) =>
   screen.getByText(new RegExp(`^\\[${id}\\]`), { includeHiddenElements: true }).props.children;
 const slices = () => Object.keys(store.getState().screens);
 
-test('gives each open copy of a page a state of its own', async () => {
+test('keeps a separate state for each open copy of a page', async () => {
   render(
     <Provider store={store}>
       <NavigationContainer ref={nav}>
@@ -152,7 +152,7 @@ test('gives each open copy of a page a state of its own', async () => {
   expect(textOf('a')).toBe('[a] loading');
 });
 
-test('keeps the records and replies of runs with different targets apart', () => {
+test('keeps separate records and replies for operations with different targets', () => {
   const replies: Record<string, (data: string) => void> = {};
   const loadTab: ServiceCall<[tab: string], string> = (tab, done) => {
     replies[tab] = done;
@@ -181,7 +181,7 @@ test('keeps the records and replies of runs with different targets apart', () =>
   expect(state.executedActions['tabs.loadTabAsync@teams']?.isDone).toBe(true);
 });
 
-describe('an exception in the app', () => {
+describe('page store', () => {
   const console = jest.spyOn(globalThis.console, 'error').mockImplementation(() => {});
   afterAll(() => console.mockRestore());
   const answer: ServiceCall<[], any> = done => done({});

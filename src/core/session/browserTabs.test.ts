@@ -107,7 +107,7 @@ test('keeps a refreshed token when another window stores its session', async () 
   expect(await stored()).toMatchObject({ primaryColor: '#123456', authorization: { refreshToken: 'r2' } });
 });
 
-test('keeps a guest in one window and a member in another one apart', async () => {
+test('keeps separate sessions for a guest in one window and a member in another one', async () => {
   await other.dispatch(types.VIEW_AS_GUEST, { userId: 'guest', networkId: 'n1' });
   await other.dispatch(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'guest' });
   await other.receiveStorageChange();

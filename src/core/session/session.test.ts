@@ -57,7 +57,7 @@ test('stores the session of a member until the sign-out, and never that of a gue
   expect(await stored()).toEqual({});
 });
 
-test("takes the school's colours and the counts from the extra information, with defaults for missing ones", () => {
+test('reads the school’s colours and the counts from the extra information, and uses defaults for missing ones', () => {
   dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
   dispatch(LOAD_EXTRA_INFO_DONE, {
     colorObject: { mainNavig: '', subNavig: '#abcdef' },

@@ -62,11 +62,11 @@ test('splits a long record into entries that Android can read', async () => {
   expect(await AsyncStorage.getAllKeys()).toEqual(['GAMES']);
 });
 
-describe('secure records', () => {
+describe('secure storage', () => {
   const session = StorageEngine('SESSION', { secure: true });
   const member = { token: 'secret'.repeat(900), name: 'Zoë 球' };
 
-  test('stores a long record only in the secure store, in parts that fit', async () => {
+  test('splits a long record into parts that fit, and stores none of them in plain storage', async () => {
     await session.save(member);
     expect(await session.load()).toEqual(member);
     expect(await AsyncStorage.getItem('SESSION')).not.toContain('secret');

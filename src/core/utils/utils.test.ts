@@ -13,7 +13,7 @@ import {
 } from '.';
 import { threeWayMerge } from './threeWayMerge';
 
-describe('key converters', () => {
+describe('key converter', () => {
   test.each([
     ['user_id', 'userId', 'user_id'],
     ['UserId', 'userId', 'user_id'],
@@ -46,7 +46,7 @@ describe('key converters', () => {
   });
 });
 
-describe('threeWayMerge of a list that others have changed, too', () => {
+describe('threeWayMerge', () => {
   const [five, team, six] = [
     { type: 1, idOrSql: 5 },
     { type: 4, idOrSql: 5 },
@@ -59,7 +59,7 @@ describe('threeWayMerge of a list that others have changed, too', () => {
     ['an order changed by the user', ['a', 'b', 'c'], ['a', 'b', 'c'], ['d', 'b', 'a', 'c'], ['d', 'b', 'a', 'c']],
     ['a changed order and a new entry', ['a', 'new', 'c'], ['a', 'b', 'c'], ['c', 'b', 'a'], ['c', 'a', 'new']],
     ['an order changed by others', ['b', 'a'], ['a', 'b'], ['a', 'b', 'c'], ['b', 'a', 'c']],
-  ])('merges %s', (_case, newest: unknown[], before: unknown[], after: unknown[], merged) =>
+  ])('merges the changes of two people: %s', (_case, newest: unknown[], before: unknown[], after: unknown[], merged) =>
     expect(threeWayMerge(newest, before, after)).toEqual(merged),
   );
 });
@@ -72,7 +72,7 @@ test.each([
   ['2.3', '2.3.0', false],
   ['', '1.0', false],
   ['1.0', undefined, false],
-])('decides whether version %s is newer than %s: %s', (version, other, isNewer) => {
+])('compares version numbers part by part (row index %#)', (version, other, isNewer) => {
   expect(isVersionNewerThan(version, other)).toBe(isNewer);
 });
 
@@ -103,7 +103,9 @@ test.each([
   ['Kaya', null, 'Kaya'],
   [undefined, 'Lee', 'Lee'],
   ['', null, ''],
-])('joins the names %s and %s', (firstName, lastName, name) => expect(memberName({ firstName, lastName })).toBe(name));
+])('joins the first and the last name, and leaves out a missing one (row index %#)', (firstName, lastName, name) =>
+  expect(memberName({ firstName, lastName })).toBe(name),
+);
 
 test('accepts a value as numeric only if all of it is a number', () => {
   expect(['12', 3.5, '-1'].every(isNumeric)).toBe(true);

@@ -97,7 +97,7 @@ test('adds up the played time, and ignores a second tap on the same button', () 
   ).toThrow('not supported');
 });
 
-test('tells overtimes apart that the server has not saved yet', () => {
+test('distinguishes overtimes that the server has not saved yet', () => {
   const game = newGame();
   const overtime = (periodNumber: number) => ({ periodId: -1, periodNumber, periodType: 1 });
   saveFinalScore(game, { periodDetails: [...periodsOf(game), overtime(1), overtime(2)] } as FinalScore);

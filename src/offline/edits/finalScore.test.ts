@@ -19,7 +19,7 @@ test.each([
   [{ team1Fd: '2' }, 2],
   [{ team1Score: '3', team2Score: '1', team1Fd: '2' }, 2],
   [{ team1Score: '3', team2Score: '1', team1Fd: '2', team2Fd: '2' }, 4],
-])('%j leads to result %i', (typed: ScoreEdits, result) => {
+])('finds the result for the typed scores and forfeits %j (result code: %i)', (typed: ScoreEdits, result) => {
   expect(resultWith({ gameResult: 6, ...typed })).toBe(result);
 });
 
@@ -52,7 +52,7 @@ test.each<[own: Partial<GameEditScoreVm>, score: object]>([
     { team1Score: '', gameResult: undefined },
   ],
   [{ gameResult: 4 }, { gameResult: 4 }],
-])('confirms the shown score and result of an unchanged game with %j', (own, score) => {
+])('confirms the shown score and result of an unchanged game (own values of the game: %j)', (own, score) => {
   expect(finalScoreOf({ ...counted, ...own }, { isResultFound: true })).toMatchObject(score);
 });
 
@@ -64,7 +64,7 @@ test.each<[sets: string[], score: object]>([
   [['25:20', '20:25', '20:20', '3:1o'], { team1Score: '2', team2Score: '1', gameResult: 1 }],
   [['25:20', '20:25', '20:20', ':o'], { team1Score: '1', team2Score: '1', gameResult: undefined }],
   [['20:25', '0:0', '0:0'], { team1Score: '0', team2Score: '1', gameResult: undefined }],
-])('counts the won sets of an unchanged match, and ends it only if it is decided: %j', (sets, score) => {
+])('counts the won sets of an unchanged match, and ends it only if it is decided (sets: %j)', (sets, score) => {
   const periodDetails = sets.map((set, place) => {
     const [team1Score, team2Score] = set.replace('o', '').split(':');
     return { ...half, periodNumber: place + 1, periodType: Number(set.endsWith('o')), team1Score, team2Score };

@@ -37,7 +37,7 @@ const requestToken = jest
   .mockImplementation(onSuccess => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' }));
 const settle = () => jest.advanceTimersByTimeAsync(100_000);
 
-test('reopens a lost connection a few times, and again when there is a new reason to try', async () => {
+test('reopens a lost connection a few times, and again for a new message or when online again', async () => {
   SignalrHelper.initialize();
   SignalrHelper.reconnect();
   await settle();
@@ -100,7 +100,7 @@ test('sends all notices in order, even after the pages have closed', async () =>
   expect(connections.at(-1)!.stop).not.toHaveBeenCalled();
 });
 
-test('ignores everything that arrives after the stop, even a token', async () => {
+test('ignores messages and tokens that arrive after the connection was stopped', async () => {
   const dispatch = jest.spyOn(StoreManager.getStore(), 'dispatch');
   const last = connections.at(-1)!;
   last.receive('no JSON');

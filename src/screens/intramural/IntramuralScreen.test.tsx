@@ -109,7 +109,7 @@ test('shows guests the public tabs, and asks them to sign in for the others', as
   unmountLogin();
 });
 
-test('opens the school’s other homes from its header, even if it is a page of its own', async () => {
+test('opens the school’s other homes from the header, both in the school’s tab and on a separate page', async () => {
   await signIn('m1');
   const onNetworkViewSwitched = jest.fn();
   const { unmount } = open({ onNetworkViewSwitched });
@@ -129,7 +129,7 @@ test('opens the school’s other homes from its header, even if it is a page of 
   expect(steps).toEqual([expect.objectContaining(home), ['APP_MAIN_NETWORK', home]]);
 });
 
-test('returns from a complete list of leaders to the cards after Back, before it leaves the page', async () => {
+test('returns from a complete list of leaders to the cards when the user goes back', async () => {
   await signIn('m1');
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   facilities = { topCategorys: [{ title: 'Wins', sort: 'NumOfWins' }] };

@@ -167,7 +167,7 @@ describe('schedule', () => {
   });
 });
 
-describe('facilities', () => {
+describe('facility list', () => {
   let facilities: FacilitiesControls;
   const area = () => view('facilities').facilityList[0].areaList[0];
   const count = () => shownCount(area());
@@ -303,7 +303,7 @@ describe('facilities', () => {
     ['', '', 5, 1],
     ['1a0', '10', 10, 0],
     [undefined, '', 5, 0],
-  ])('reads the typed count "%s", and sends "%s" (empty for nothing)', (text, expected, shown, toasts) => {
+  ])('sends only the digits of a typed count (row index %#)', (text, expected, shown, toasts) => {
     if (text !== undefined) facilities.typeCount(1, 7, text);
     facilities.submitCount(1, area());
     expect(sent().join()).toBe(expected);
@@ -330,7 +330,7 @@ describe('facilities', () => {
   });
 });
 
-describe('leaders', () => {
+describe('leader list', () => {
   const season = { seasonFrom: 'fall', seasonTo: 'fall' };
   const tops = { topCategorys: ['old'], searchVo: { ...season, sortExpression: 'NumOfTeams', isReverseSort: true } };
 

@@ -150,7 +150,7 @@ test.each([
   [{}, WIZARD],
   [{ canCreateTeamOutVo: { returnValue: false, message: '<p>Closed to &lt;U18&gt;.</p>' } }, 'Closed to <U18>.'],
   [{ canCreateTeamOutVo: { returnValue: false } }, 'Sorry, that did not work. Please try again later.'],
-])('reacts to "Create Team" in a league with %j: %s', async (league, target) => {
+])('opens a page or shows the refusal after a tap on "Create Team" (row index %#)', async (league, target) => {
   leagueInfo = { ...LEAGUE, acceptPayment: true, paymentAmount: 0, ...league };
   await open();
   leagueInfo = { ...LEAGUE, canCreateTeamOutVo: { returnValue: true } };

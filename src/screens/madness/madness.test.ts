@@ -158,7 +158,7 @@ test.each([
   [42_700, '0days,0hrs,0mins, 42secs'],
   [900, '0days,0hrs,0mins, 0secs'],
   [0, 'Now!'],
-])('shows %i milliseconds as "%s"', (left, text) => {
+])('shows a countdown of %i milliseconds as "%s"', (left, text) => {
   expect(countdownText(left)).toBe(text);
 });
 

@@ -13,7 +13,7 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 test.each([
   ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }, 0],
   ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }, 1],
-])('shows a Back button after a refused signature only for the waiver prompt: %s', async (...row) => {
+])('shows a Back button after a refused signature only on the waiver prompt (page: %s)', async (...row) => {
   const [endpoint, page, view, waysBack] = row;
   await openPage(page);
   await lastCall(endpoint).succeed(view);
@@ -30,7 +30,7 @@ describe.each([
   ['getcompleteinfo', <CompleteInfoScreen key="info" />, { completeInfoVm: {} }],
   ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }],
   ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }],
-])('a page that the school requires: %s', (endpoint, page, view) => {
+])('required page "%s"', (endpoint, page, view) => {
   const backButtons = () => screen.queryAllByRole('button', { name: 'Back' });
 
   test('lets a member leave only when the page fails to load', async () => {

@@ -6,4 +6,4 @@ test.each([
   ['12345678', '2112321122321311233311212411121331212331112'],
   ['a\t1', '2112141211243111411421121141311232211131232331112'],
   ['学号', ''],
-])('converts %j to bars and gaps', (text, widths) => expect(code128(text).join('')).toBe(widths));
+])('converts the text %j to a barcode’s bars and gaps', (text, widths) => expect(code128(text).join('')).toBe(widths));

@@ -28,7 +28,7 @@ test.each([
     { virtualIdCardVm: { name: 'Ada', studentId: '70001', sidAlias: null } },
     ['Ada', '70001'],
   ],
-])('leaves out fields that the server has not filled: %s', async (endpoint, page, view, texts) => {
+])('hides empty fields on the page that loads "%s"', async (endpoint, page, view, texts) => {
   await openPage(page);
   await lastCall(endpoint).succeed(view);
   for (const text of texts) screen.getByText(text);

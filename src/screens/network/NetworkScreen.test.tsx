@@ -59,7 +59,7 @@ test.each([
   [undefined, false, 'home 0'],
   [2, true, 'home 2'],
 ])(
-  'shows a school with the view type %p (widgets: %p) as "%s"',
+  'shows a school’s widgets only if no home is given and widgets are on (row index %#)',
   async (displayViewType, isUseNetworkWidgetEnabled, home) => {
     open({ networkId: 's1', displayViewType });
     await loads[0]!.reply({ isUseNetworkWidgetEnabled });

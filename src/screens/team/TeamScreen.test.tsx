@@ -175,7 +175,7 @@ test.each([
   ['Ada', successors, { newCaptainId: 'm2', deleteTeam: false }],
   [/^Nobody/, successors, { newCaptainId: 'Delete_team', deleteTeam: true }],
   [/^Nobody/, null, { newCaptainId: 'Delete_team', deleteTeam: true }],
-])('lets a captain leave only after choosing who follows: %s from %j', async (name, reply, request) => {
+])('lets a captain leave only after choosing a new captain or nobody (row index %#)', async (name, reply, request) => {
   const cancel = () => screen.getByRole('button', { name: 'Cancel' });
   await open();
   await showTab('home', schedule);

@@ -9,7 +9,7 @@ afterEach(() => {
   IPhoneXHelper.stickyAdsHasHeight = false;
 });
 
-test('makes a header lower under a sticky ad, except in a dialog', () => {
+test('reduces the height of a header under a sticky ad, except in a dialog', () => {
   const heightOf = (props: object, isInModal = false) => {
     render(
       <InModalContext value={isInModal}>

@@ -7,7 +7,7 @@ test.each([
   [{ keyboardType: 'email-address' }, 'a@demo.test'],
   [{ keyboardType: 'email-address', multiline: true }, 'a@demo.test '],
   [{}, 'a@demo.test '],
-] as const)('renders a field with %j, which reports "a@demo.test " as "%s"', (props, taken) => {
+] as const)('trims the text of single-line email fields only (properties: %j, reported text: "%s")', (props, taken) => {
   const onChangeText = jest.fn();
   render(<Input {...props} onChangeText={onChangeText} />);
   fireEvent.changeText(screen.UNSAFE_getByType(TextInput), 'a@demo.test ');

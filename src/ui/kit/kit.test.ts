@@ -42,7 +42,7 @@ test("prefers a component's own variants to the rules of its surroundings", () =
   expect(resolve('text', { danger: true }, inButton).style.color).not.toBe('#fff');
 });
 
-test.each(Object.keys(theme.button.variants))('never shows the text of a bordered %s button in white', name => {
+test.each(Object.keys(theme.button.variants))('shows no white text on a bordered button (variant: %s)', name => {
   const { inheritedRules } = resolve('button', { bordered: true, [name]: true }, NO_INHERITED_RULES);
   expect(resolve('text', {}, inheritedRules).style.color).not.toMatch(/^#fff/i);
 });

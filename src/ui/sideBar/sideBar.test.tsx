@@ -37,7 +37,7 @@ test('shows the schools and teams when the user retries after a failed load', as
 test.each([
   ['home', undefined],
   ['me', 'APP_MAIN_HOME'],
-] as const)('closes the drawer when "Home" is tapped on the page "%s" (opened page: %s)', async (host, route) => {
+] as const)('closes the drawer when "Home" is tapped on the page "%s"', async (host, route) => {
   await openFrom(host);
   await press('Home');
   expect(closeDrawer).toHaveBeenCalled();
@@ -47,7 +47,7 @@ test.each([
 test.each([
   ['club', undefined],
   ['home', { networkId: 'n1', displayViewType: 3 }],
-] as const)('switches to the chosen school on the page "%s" (opened home: %j)', async (host, params) => {
+] as const)('switches to the chosen school when the drawer was opened on the page "%s"', async (host, params) => {
   await openFrom(host);
   await lastCall('leftsidebar').succeed({
     joinedNetowrks: [{ id: 'n1', name: 'North', clubEnabled: true, clubName: 'Clubs' }],

@@ -138,7 +138,7 @@ test.each([
   ['{"GAME TASK"', 0, true],
   [{ 'GAME TASK': { queueList: Array.from({ length: 15 }, (_, id) => task(id)) } }, 11, false],
   [{ odd: task(5), worse: { queueList: [null, { gameId: {}, data: 3 }] }, 'no queue': 'x' }, 2, false],
-])('shows a report with any content: %j', async (pending, tasks, isUnreadable) => {
+])('shows a report with missing or unknown content (row index %#)', async (pending, tasks, isUnreadable) => {
   await open(pending);
   await signIn();
   expect(screen.queryAllByText(/^Task \d+$/)).toHaveLength(tasks);

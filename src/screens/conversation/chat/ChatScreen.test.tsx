@@ -129,7 +129,7 @@ test('does not send a message again when only its reply was lost', async () => {
   expect(notify.mock.lastCall).toEqual(['Added', 'c1', '27', 'Yes']);
 });
 
-test('tells others of a removal whose reply was lost, as soon as it is confirmed', async () => {
+test('notifies others of a deleted message when the deletion is confirmed after a lost reply', async () => {
   const lost = { isUnreachable: true };
   const remove = async (id: string) => {
     await act(async () => fireEvent(screen.getByText(`Text ${id}`), 'longPress'));
@@ -200,7 +200,7 @@ test('loads older messages in growing steps, and repeats a failed step', async (
   expect(calls.filter(({ path }) => path.includes('historical'))).toHaveLength(3);
 });
 
-test('follows what others do in this conversation, even if a notification spells its ID differently', async () => {
+test('shows messages, deletions and typing of others, even if the conversation’s ID differs in case', async () => {
   await open({ conversationId: 'C1' });
   await lastCall('detail').succeed(conversation());
   const message = {

@@ -8,7 +8,7 @@ test.each([
   ['2026-05-05T00:01:00', '2026-05-04T23:58:00', true],
   ['no time', '2026-05-04T10:00:00', false],
   ['no time', undefined, true],
-])('shows the time above a message from %s after one from %s: %s', (time, before, shown) =>
+])('shows the time above a message only after a pause or on a new day (row index %#)', (time, before, shown) =>
   expect(showsTime(entry(time), before ? entry(before) : undefined)).toBe(shown),
 );
 

@@ -17,7 +17,7 @@ test.each([
   ['<a title="😀">😀</a>', `<a title="😀">${image('😀', '1f600')}</a>`],
   ['<span>😀</span>', '<span>😀</span>'],
   ['<span>\n😀</span>', `<span>\n${image('😀', '1f600')}</span>`],
-])('sends %j with its emoji as pictures', (text, sent) => expect(send(text)).toBe(sent));
+])('converts the emoji of a sent message to pictures (row index %#)', (text, sent) => expect(send(text)).toBe(sent));
 
 test('finds the picture of a received emoji, and of no other image', () => {
   expect(getImageFromSrc(`${PATH}1f600.png`)).toBe(getImageFromChar('😀'));
@@ -33,7 +33,7 @@ test.each([
   ['👨‍👩‍👧', ''],
   ['a\n', 'a'],
   ['', ''],
-])('takes the last symbol off %j', (text, rest) => expect(withoutLastSymbol(text)).toBe(rest));
+])('deletes only the last symbol of %j', (text, rest) => expect(withoutLastSymbol(text)).toBe(rest));
 
 test('has a picture for every emoji of the keyboard', () => {
   const emoji = emojiOneData.flatMap(category => [category.icon, ...category.emoji.map(({ char }) => char)]);

@@ -11,7 +11,7 @@ test.each([
   ['10:00am', '9:07am', [REVERSED]],
   ['', '', [INCOMPLETE]],
   ['8:00am', '', [INCOMPLETE]],
-])('reports for the opening hours "%s" to "%s": %p', (startTimeShortString, endTimeShortString, problems) => {
+])('validates the opening hours from "%s" to "%s"', (startTimeShortString, endTimeShortString, problems) => {
   const day = { weekDay: 1, startTimeShortString, endTimeShortString };
   expect(hoursProblems([{ ...day, isClosed: false }])).toEqual(problems);
   expect(hoursProblems([{ ...day, isClosed: true }])).toEqual([]);

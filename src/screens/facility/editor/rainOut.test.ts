@@ -33,7 +33,7 @@ test.each([
     ['Please input some alert note and choose at least one way to send message.'],
   ],
   [{ status: 1, showSendRainOutAlertPanel: true, rainOutAlertNote: 'Rain', rainOutSendTo: 'Text|' }, []],
-])('reports for the rain-out settings %j: %j', (record: RainOutRecord, problems) => {
+])('validates the rain-out settings of a facility (row index %#)', (record: RainOutRecord, problems) => {
   expect(rainOutProblems(record, TEXTS)).toEqual(problems);
 });
 

@@ -154,7 +154,7 @@ test('sends all statistics of a player, including those that others have entered
   expect(task!.data.edits!.stats).toEqual([{ statId: 'fouls', statValue: '3' }]);
 });
 
-test('saves each tick at once, and keeps it when the server sends new players', async () => {
+test('saves each attendance tick at once, and keeps it when the server sends new players', async () => {
   StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
   await open(GameEditAttendanceScreen, { team2Id: '', team2GameMembers: [] });
   // The other team is still to be decided.

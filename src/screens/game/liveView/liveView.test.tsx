@@ -37,7 +37,7 @@ test.each([
   [1, { ...player, statName: 'Points', deltaValue: 2 }, 'Alpha', '#7 Ann Lee Points 2.(Team Score 4-2)'],
   [0, { ...team, statName: 'Fouls', deltaValue: 1 }, 'Alpha', 'Alpha Fouls 1.(Team Score 4-2)'],
   [5, { ...team }, 'Alpha', ''],
-])('shows activity %i with %j as "%s"', (action, data, title, description) => {
+])('shows the title and the description of a live activity (row index %#)', (action, data, title, description) => {
   const record = { action, data: JSON.stringify(data), updateOn: '2026-01-05T14:05:09' };
   expect(entriesOf([record])[0]).toMatchObject({ time: '14:05', title, description });
 });

@@ -45,7 +45,9 @@ test.each([
   ['false', 'no'],
   [true, 'yes'],
   ['True', 'yes'],
-] as const)('reads a win by forfeit of %j as "%s"', (value, text) => expect(forfeitAnswer(value)).toBe(text));
+] as const)('reads the field for a win by forfeit (%j) as "%s"', (value, text) =>
+  expect(forfeitAnswer(value)).toBe(text),
+);
 
 test('ignores a forfeit when there is no winner', () => {
   expect(reportOf(viewModel).winByForfeit).toBeNull();
@@ -135,7 +137,7 @@ describe('report page', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
-  test.each([undefined, null])('sends and confirms the report of a game whose periods are %s', gamePeriods => {
+  test.each([undefined, null])('reports and confirms a game without periods (row index %#)', gamePeriods => {
     open(1, { gamePeriods });
     fireEvent.press(screen.getByText('Report'));
     expect(reply.input.periodDetails).toEqual([]);

@@ -9,7 +9,7 @@ const stats = {
 };
 const table = (tab: LeadersTab, completenessData: object) => LEADERS[tab].tableOf({ completenessData } as any);
 
-test('fills each column with one cell for each row, in the order of the rows', () => {
+test('fills each column of a leader table with one cell for each row, in the order of the rows', () => {
   const member = (memberName: string, ...values: [string, string][]) => ({
     memberName,
     statValues: values.map(([key, value]) => ({ key, value })),

@@ -9,7 +9,7 @@ const clearTime = async (part: string) => {
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Select' })));
 };
 
-test("saves the time of a start only with all its parts or none, and then reloads the event's page", async () => {
+test('saves a start time only if all or none of its parts are chosen, and then reloads the event’s page', async () => {
   await openPage(
     <>
       <CoveredPage>

@@ -92,7 +92,7 @@ test("saves a team's picks without losing those of others, and keeps unsaved pic
 test.each([
   ['a single list', event],
   ['staggered starts', staggeredEvent],
-])("reports a time only with all its parts, and then shows it on the event's page with %s", async (_, shown) => {
+])('reports a race time only if it is complete, and then shows it on the event’s page with %s', async (_, shown) => {
   const teamResult = { hours: -1, minutes: -1, seconds: -1, hourData: [0, 1], timeData: [0, 30] };
   const viewModel = {
     leagueId: 'l7',

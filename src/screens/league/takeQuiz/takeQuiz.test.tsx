@@ -38,7 +38,7 @@ test.each([
   [`<div><video controls><source src='//a.test/v.mp4'></video></div>`, 'https://a.test/v.mp4'],
   ['<p>Watch <a href="https://a.test">this</a></p>', undefined],
   [null, undefined],
-])("reads from %s the player's address: %s", (markup, address) => expect(playerAddress(markup)).toBe(address));
+])('finds a video’s address, if any (row index %#)', (markup, address) => expect(playerAddress(markup)).toBe(address));
 
 test('splits HTML into its videos, and the texts and pictures around them', () => {
   const first = '<iframe src="https://a.test/1"></iframe>';
@@ -114,7 +114,7 @@ test.each([
     'replacePage',
     ['quiz', 'APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
-] as const)('opens the next page after a passed quiz: %j', (navParams, way, target) => {
+] as const)('opens the page that required the quiz after it is passed (row index %#)', (navParams, way, target) => {
   const navigate = jest.spyOn(NavigationService, way).mockImplementation(() => {});
   const server = open({ leagueId: 'l1', ...navParams });
   press('Begin Quiz');

@@ -130,7 +130,7 @@ test('accepts a payment that succeeds after it was cancelled, but no result of a
   expect(navigate.mock.calls).toEqual([['push', 'APP_TEAM', { needReset: true }]]);
 });
 
-test('takes the result from the browser when the payment site does not load in the page', async () => {
+test('reads the result from the browser when the payment site does not load in the page', async () => {
   const page = (complete?: string) => {
     const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '9', complete };
     const navParams = { url: 'https://site.test?orderid=9' };

@@ -7,7 +7,7 @@ test.each([
   ['https://pay.test/Payment/PaymentResult.aspx?Complete=true&OrderId=77', undefined],
   ['https://pay.test/Payment/PaymentResult.aspx?complete=true&orderid=', undefined],
   ['https://pay.test/Payment/Card.aspx?complete=true&orderid=77', undefined],
-])('reads the result from %s', (address, paid) => {
+])('reads the result of a payment, if any, from %s', (address, paid) => {
   const result = parsePaymentResultUrl(address);
   expect(result && isPaid(result)).toBe(paid);
 });

@@ -56,7 +56,7 @@ test('removes an answered request, but none of another type with the same ID', (
   expect(request('/v3/me/ignoreformrequest')![1]).toEqual({ id: 'e15', requestType: 15 });
 });
 
-test('shows no requests after an empty reply, and accepts a form without a page', () => {
+test('shows no requests after an empty reply, and accepts a form that has no subject', () => {
   open(null);
   screen.getByText('No pending requests');
   screen.unmount();

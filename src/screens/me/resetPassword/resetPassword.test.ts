@@ -6,6 +6,6 @@ test.each([
   ['old', 'abcdef1', 'abcdef1', 'Password must be at least 8 characters with at least 1 letter AND 1 number'],
   ['old', 'abcdefg1', 'abcdefg2', 'Confirm password not same with new password'],
   ['old', 'abcdefg1', 'abcdefg1', undefined],
-])('checks the old password "%s", the new one "%s" and its repetition "%s"', (old, next, again, problem) =>
+])('validates the old password "%s", the new one "%s" and its repetition "%s"', (old, next, again, problem) =>
   expect(passwordProblem(old, next, again)).toBe(problem),
 );

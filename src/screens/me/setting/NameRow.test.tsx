@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { NameRow } from './NameRow';
 
-test('does not request the old name again after the school has changed it', () => {
+test('sends the school’s newest first name when the user changes the last name', () => {
   const onChange = jest.fn();
   render(<NameRow firstName="Robin" lastName="Hale" onChange={onChange} />);
   screen.rerender(<NameRow firstName="Robert" lastName="Hale" onChange={onChange} />);

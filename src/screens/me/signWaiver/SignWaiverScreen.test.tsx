@@ -18,7 +18,7 @@ const WAIVERS = [
 
 const toastWith = (text: string) => expect.objectContaining({ text });
 
-test('keeps the answers to each waiver apart, and stays open until all waivers are signed', () => {
+test('keeps separate answers for each waiver, and stays open until all waivers are signed', () => {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   const sent: any[] = [];

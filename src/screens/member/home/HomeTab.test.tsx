@@ -87,7 +87,7 @@ test('reports a survey again instead of starting another one when the first repo
   expect(posted).toEqual(['/v3/me/finishAdFreeSurvey', '/v3/me/finishAdFreeSurvey']);
 });
 
-test("keeps the page above open when a guest's session expires", async () => {
+test('keeps a page above Home open when a guest’s session expires', async () => {
   jest.mocked(MemberHome).mockImplementation(jest.requireActual('./MemberHome').MemberHome);
   const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   const Tab = HomeTab as any;

@@ -94,7 +94,7 @@ test.each([null, ''])('shows no date when the time of a game is %j', async gameD
   expect(screen.queryByText(/Invalid Date/)).toBeNull();
 });
 
-test('sends one answer for a game at a time, then the newest, and keeps the teams when one fails', async () => {
+test('sends the first and the newest of several quick answers, and keeps the teams after a refusal', async () => {
   await nextRequest('getactiveteams').reply(list);
   await press(/Ready/);
   await press(/Not Available/);

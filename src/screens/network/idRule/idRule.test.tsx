@@ -16,7 +16,7 @@ test.each([
   ['by its position', {}, { start: '10', length: '3', theChar: ';', endOnChar: '=' }],
   ['by its position from the end', { isFromEnd: true }, { start: '10', length: '3' }],
   ['by the character before it', { startType: 1 }, { fromCharLength: '3', theChar: ';' }],
-])('describes a selected ID %s', (_name, change, details) => {
+])('describes the selected ID on a card %s', (_name, change, details) => {
   const draft = { ...draftOf('swipeCardRule'), ...change };
   expect(detailsOfSelection(draft, CARD, 10, 13)).toEqual(expect.objectContaining(details));
 });
@@ -36,11 +36,11 @@ test.each<[string, Partial<Draft>, ReturnType<typeof invalidField>]>([
   ['there is one start character', { ...character, details: { theChar: ';' } }, undefined],
   ['there are two end characters', { endType: 1, details: { endOnChar: '=;' } }, 'TheChar'],
   ['a track has no length of its own', { isByTrack: true, details: { length: '5' } }, 'Length'],
-])('checks whether a rule can find an ID when %s', (_name, change, field) =>
+])('validates a rule for student IDs when %s', (_name, change, field) =>
   expect(invalidField({ ...draftOf('swipeCardRule'), ...change })).toBe(field),
 );
 
-describe('the pages for ID rules', () => {
+describe('page for ID rules', () => {
   const toast = jest.spyOn(ToastHelper, 'danger');
   /** The rule that is saved on the server. */
   let savedRule: object;

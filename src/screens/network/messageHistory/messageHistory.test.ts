@@ -52,7 +52,7 @@ test('removes a draft that was sent before the list has loaded again', () => {
   expect(draft).toMatchObject({ messageHistoryList: rows('b'), total: 1 });
 });
 
-describe('further pages', () => {
+describe('message list', () => {
   /** The messages on the server, newest first. */
   let server: ReturnType<typeof rows>;
   const pageOf = (pageIndex: number) => ({
@@ -108,7 +108,7 @@ test.each([
   [0, 35, { badge: { success: true }, progress: 35, canReschedule: false, canDelete: true }],
   [2, 0, { badge: { danger: true }, canReschedule: false, canDelete: true }],
   [1, 0, { badge: { danger: true }, canReschedule: false, canDelete: false }],
-])('shows the state of a task with status %i and progress %i', (status, progress, state) =>
+])('shows the state and the allowed actions of a sent message (status %i, progress %i)', (status, progress, state) =>
   expect(stateOf({ status, progress } as MessageTask)).toMatchObject(state),
 );
 

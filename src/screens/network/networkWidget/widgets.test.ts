@@ -19,7 +19,7 @@ describe('openWidget', () => {
     [Type.reservation, [4, undefined]],
     [1, [1, undefined]],
     [17, [1, undefined]],
-  ])('shows a home for a widget of type %p: %p', (type, home) => {
+  ])('opens a page of the school for a widget of type %p', (type, home) => {
     openWidget(widget(type), 's1', showHome);
     expect(showHome.mock.calls).toEqual([home]);
   });
@@ -28,7 +28,7 @@ describe('openWidget', () => {
     [null, { title: null, url: null }],
     ['', { title: null, url: null }],
     ['{"Title":"Rules","Url":"https://a.test/"}', { title: 'Rules', url: 'https://a.test/' }],
-  ])('opens a link inside the app with the settings %p', (settings, params) => {
+  ])('opens a link inside the app when the settings of the widget are %p', (settings, params) => {
     openWidget(widget(Type.weblinkModule, settings), 's1', showHome);
     expect(openPage).toHaveBeenCalledWith({ self: 'APP_NETWORK_WIDGETS_WEBLINKMODULE_SELF' }, params);
   });
@@ -55,7 +55,7 @@ test.each([
   [320, 295, 7, 2, [4, 3]],
   [90, 60, 2, 1, [1, 1]],
   [390, 571, 0, 3, []],
-])('lays out pages in %p x %p pixels (widgets: %p, columns: %p, pages: %p)', (width, height, count, columns, sizes) => {
+])('fits pages into %p x %p pixels (widgets: %p, columns: %p, pages: %p)', (width, height, count, columns, sizes) => {
   const layout = pagesOf(
     Array.from({ length: count }, () => widget(1)),
     width,

@@ -14,10 +14,10 @@ test.each([
   ['javascript:alert(1)', undefined],
   ['file:///etc/hosts', undefined],
   [null, undefined],
-])('reads the link %p as the address %p', (url, address) => expect(webAddressOf(url)).toBe(address));
+])('finds a web address, if any, in the link %p', (url, address) => expect(webAddressOf(url)).toBe(address));
 
 test.each([
   ['https://a.test/Rules.PDF', true],
   ['https://a.test/rules.pdf?download=1', false],
   [undefined, false],
-])('checks whether %p is a PDF: %p', (url, expected) => expect(isPdf(url)).toBe(expected));
+])('recognizes a PDF by the end of its address (row index %#)', (url, expected) => expect(isPdf(url)).toBe(expected));

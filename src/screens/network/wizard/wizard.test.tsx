@@ -146,7 +146,7 @@ test.each([
     'APP_LEAGUE_JOIN_FREE_AGENTS',
     { leagueId: 'l3' },
   ],
-])('preselects the choices when "%s" is opened for the %s %s', async (action, type, id, way, button, route, params) => {
+])('preselects the choices for the action "%s" of the %s %s', async (action, type, id, way, button, route, params) => {
   await start(action, type, id);
   expect(chosen()).toEqual(['Hill', 'Soccer', ...way]);
   fireEvent.press(screen.getByRole('button', { name: button }));

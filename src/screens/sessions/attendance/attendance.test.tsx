@@ -24,7 +24,7 @@ const ticks = () => screen.getAllByRole('checkbox').map(box => box.props.accessi
 const press = (name: string) => pressIt(name, 'checkbox');
 const saves = () => calls.filter(({ path }) => path.endsWith('saveattendance'));
 
-test('shows ticks at once, and takes them back when they cannot be saved', async () => {
+test('shows attendance ticks at once, and removes them when they cannot be saved', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
   await lastCall('editattendance').succeed(REPLY);
@@ -59,7 +59,7 @@ test('shows ticks at once, and takes them back when they cannot be saved', async
   expect(ticks()).toEqual([false, true, false]);
 });
 
-test('keeps the error message of a refused tick while the next one is saved', async () => {
+test('keeps the error message of a refused attendance tick while the next one is saved', async () => {
   hide.mockClear();
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
   await lastCall('editattendance').succeed(REPLY);

@@ -47,7 +47,7 @@ const swipe = (text: string) => userEvent.type(screen.getByLabelText('Swiping...
 const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
 afterEach(() => jest.useRealTimers());
 
-test('asks members who came while the desk was busy to try again as soon as it is free', async () => {
+test('asks members to try again when their cards were swiped while the check-in desk was busy', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70001=9?');
@@ -77,7 +77,7 @@ test('asks members who came while the desk was busy to try again as soon as it i
   expect(screen.queryByText(/please try again.*70004/)).toBeNull();
 });
 
-test('removes a swiped card from a name field, and keeps the typed name', async () => {
+test('removes the characters of a swiped card from a name field, and keeps the typed name', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: { firstName: 'Ad', lastName: 'Lee', email: '' } });
@@ -89,7 +89,7 @@ test('removes a swiped card from a name field, and keeps the typed name', async 
   screen.getByText(/please try again: 70002$/);
 });
 
-test('closes the success message, and reads the next card at once', async () => {
+test('closes the success message and sends the next check-in when another card is swiped', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await lastCheckIn().succeed(PLAYER);
@@ -114,7 +114,7 @@ test('keeps the success message open while the next card is being typed', async 
   expect(screen.queryByText('Ada Lee has been checked in!')).toBeNull();
 });
 
-test('shows a reply when the desk is visible again, and names the member after the desk has closed', async () => {
+test('shows a refusal when the desk is visible again, or in a toast after the desk has closed', async () => {
   const listeners: Record<string, () => void> = {};
   const addListener = (event: string, listener: () => void) => {
     listeners[event] = listener;
@@ -162,7 +162,7 @@ test('asks about the waitlist at the card desk of reservations only for members 
   expect(checkIn().input.checkinWaitlistMember).toBe(true);
 });
 
-test('keeps the permissions of the staff during a check-in, but not for the next card', async () => {
+test('sends what the staff have confirmed with all requests for a card, but not for the next card', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
@@ -194,7 +194,7 @@ test('keeps the permissions of the staff during a check-in, but not for the next
   });
 });
 
-test('opens no waiver for the staff while a member is being checked in', async () => {
+test('does not open the staff’s own waiver while a member is being checked in', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
   await lastCheckIn().fail(185);
@@ -204,7 +204,7 @@ test('opens no waiver for the staff while a member is being checked in', async (
   expect(navigate).not.toHaveBeenCalled();
 });
 
-test('requires a new tick when the text of the waiver has changed', async () => {
+test('requires the member to accept a waiver again when its text has changed', async () => {
   const onSend = jest.fn();
   const dialog = (content: string) => <WaiverDialog {...{ content, onSend }} wasAccepted={false} onClose={() => {}} />;
   render(dialog('Careful!'));
@@ -215,7 +215,7 @@ test('requires a new tick when the text of the waiver has changed', async () => 
   expect(onSend.mock.calls).toEqual([[true], [false]]);
 });
 
-test('checks in a new account whose reply was lost, and creates none by looking for it', async () => {
+test('looks for a new account after a lost reply, and creates it again only if it is missing', async () => {
   await open(SwipeCardCheckInScreen);
   for (const setting of ['Automatically Add Eligible Participants', 'Automatically Create Accounts']) {
     fireEvent(screen.getByLabelText(setting), 'valueChange', true);

@@ -41,7 +41,7 @@ test('lets a member join again after leaving the waitlist, and loads the new num
   expect(screen.getByRole('button', { name: 'Join Session' })).toBeOnTheScreen();
 });
 
-test('tells a member that it is too early, and lets them join when the server allows it', async () => {
+test('shows that it is too early to join, and lets the member join when the server allows it', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   navigate.mockClear();
   const early = { isSignUp: false, canRegisterSessionOutVo: { returnValue: false, message: null } };
@@ -57,7 +57,7 @@ test('tells a member that it is too early, and lets them join when the server al
   expect(navigate).toHaveBeenCalledTimes(1);
 });
 
-test('shows no text for empty fields, and shows the links for staff without a view model', async () => {
+test('shows no text for empty fields, and shows the staff their links even if the reply has no view model', async () => {
   const info = replyAbout(1, { canEditAttendance: true });
   await lastCall('sessions/info').succeed({
     ...info,

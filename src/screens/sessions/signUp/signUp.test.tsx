@@ -108,7 +108,7 @@ test('opens the payment for a fee, and asks for another student ID after a refus
   ]);
 });
 
-test("tells members who have left the form about the fee, unless the session's page shows it", async () => {
+test('shows the fee to members who have left the form, unless the session’s page shows it', async () => {
   const toast = jest
     .spyOn(ToastHelper, 'danger')
     .mockReset()
@@ -182,7 +182,7 @@ test('shows why the server refuses, and can send the form again', async () => {
   expect(lastCall('/register')).not.toBe(first);
 });
 
-test('shows the details of a form that can be skipped when there is nothing to read', async () => {
+test('skips the fields of a sign-up form only if it has instructions and needs no signature', async () => {
   const reopen = async (form: object) => {
     screen.unmount();
     await openForm({ ...FORM, skipinput: true, ...form });

@@ -88,7 +88,7 @@ const open = (viewModel?: ActivityFeedVm) =>
     </Provider>,
   );
 
-test('loads more posts at the end of a feed, and returns all of them when the feed closes', () => {
+test('loads more posts at the end of a feed, and passes all posts to the parent when the feed closes', () => {
   const { unmount } = open();
   expect(last.getactivitymessage!.input).toEqual({
     tagType: 11,
@@ -235,7 +235,7 @@ test.each([
   [4, [3, 1], 120, false],
   [9, [3, 3, 3], 100, false],
   [10, [3, 3, 3], 100, true],
-])('shows %d photos in rows of %j', (count, lengths, height, hasMore) => {
+])('shows %d photos in rows (photos in each row: %j)', (count, lengths, height, hasMore) => {
   const rows = photoRows(Array.from({ length: count }));
   expect([rows.rows.map(row => row.length), rows.height, rows.hasMore]).toEqual([lengths, height, hasMore]);
 });

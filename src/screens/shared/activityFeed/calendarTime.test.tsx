@@ -12,7 +12,7 @@ test.each([
   [new Date(2026, 2, 12, 0, 1), 'Tomorrow at 12:01 AM'],
   [new Date(2026, 2, 5, 17, 30), 'Last Thursday at 5:30 PM'],
   [new Date(2026, 2, 4, 17, 30), '03/04/2026'],
-])('shows %s as "%s", even while a date dialog is open', (time, name) => {
+])('shows %s as "%s" on March 11, 2026, even while a date dialog is open', (time, name) => {
   render(<DateDialog visible value="2026-03-11" onConfirm={() => {}} onCancel={() => {}} />);
   expect(screen.getByText('11')).toBeTruthy();
   expect(calendarTime(dayjs(time).format())).toBe(name);

@@ -8,6 +8,6 @@ test.each([
   [{ startDate: '1900-01-01T00:00:01' }, 'none'],
   [{ startDate: '1900-01-01T00:00:01', status: 1 }, 'final'],
   [{ startDate: '2024-03-16T12:00:00', status: 1, team1Id: 'BYE' }, 'none'],
-])('shows the date of %j as %j', (game, shown) => {
+])('shows the date of the playoff game %j as %j', (game, shown) => {
   expect(bracketDate({ status: 0, ...game })).toEqual(shown);
 });

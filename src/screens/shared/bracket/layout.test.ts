@@ -13,7 +13,7 @@ test.each([
   [double, game(1, 2), true, 'step'],
   [double, game(2, 2), true, 'up'],
   [double, game(5), true, undefined],
-] as const)('finds the line in %j from %j (loser bracket: %s): %s', (bracket, from, isLoser, line) => {
+] as const)('finds the line from a playoff game to the next round (row index %#)', (bracket, from, isLoser, line) => {
   expect(lineFrom(bracket, from, isLoser)).toBe(line);
 });
 

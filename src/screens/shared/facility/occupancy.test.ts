@@ -13,7 +13,7 @@ test.each([
   [1, 0, 'Full', 1, webLoss],
   [1.2, 0, '120%', 1, webLoss],
   [0.2, 2, 'Closed', 1, webTies],
-])('shows a ratio of %d with status %d as "%s"', (ratio, status, title, percentage, frontColor) => {
+])('shows an occupancy of %d (facility status %d) as "%s"', (ratio, status, title, percentage, frontColor) => {
   expect(occupancy(ratio, status)).toMatchObject({ title, percentage, frontColor });
 });
 

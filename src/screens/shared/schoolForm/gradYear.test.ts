@@ -7,7 +7,7 @@ test.each([
   [3, '2026-12-31', 'screens.registerDetail', '2030'],
   [4, '2026-06-01', 'screens.network.joinNetwork', '2030'],
   [4, '2026-06-02', 'screens.network.joinNetwork', '2031'],
-] as const)('finds the graduation year with %s years to go on %s in %s: %s', (yearsUntilGrad, day, form, year) => {
+] as const)('finds the graduation year with %s years left on %s in %s: %s', (yearsUntilGrad, day, form, year) => {
   expect(gradYearOf({ displayName: '', yearsUntilGrad }, form, new Date(`${day}T12:00`))).toBe(year);
 });
 

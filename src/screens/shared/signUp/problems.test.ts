@@ -17,7 +17,7 @@ test.each([
   [{ charType: 1, minNumChar: null, maxNumChar: null }, '12a', 'Student ID must be numbers'],
   [{}, '   ', 'Please Enter Student ID'],
   [{ label: undefined }, '', 'Please Enter '],
-])('finds what is wrong by the rule %j with the student ID "%s": %s', (rule, sid, problem) => {
+])('validates the student ID with the school’s rule (row index %#)', (rule, sid, problem) => {
   const vm = { ...VM, sid: { ...VM.sid, ...rule } };
   expect(detailProblems(vm, { ...inputsOf(vm), sid }, TABLE).sid).toBe(problem);
 });
@@ -26,7 +26,7 @@ test.each([
   ['2015555555', false],
   ['201-5555-555', 'Please enter valid phone number!'],
   ['', 'Please fill phone number!'],
-])('finds what is wrong with the phone number %j: %s', (phone, problem) =>
+])('validates the phone number %j', (phone, problem) =>
   expect(detailProblems(VM, { ...inputsOf(VM), phone }, TABLE).phone).toBe(problem),
 );
 

@@ -73,10 +73,20 @@ async function signIn() {
 }
 
 test.each([
-  ['no type', { userId: 'm1' }, { userId: 'm1', superAdmin: false }, 'APP_MAIN'],
-  ['type 3', { type: 3, userId: 'boss' }, { userId: 'boss', superAdmin: true }, 'APP_ADMIN'],
-  ['type 2 with an empty address', { type: 2, url: '', userId: 'm1' }, { userId: 'm1' }, 'APP_MAIN'],
-])('signs in after a reply with %s', async (_kind, reply, expected, start) => {
+  ['a member after a reply without a type', { userId: 'm1' }, { userId: 'm1', superAdmin: false }, 'APP_MAIN'],
+  [
+    'an administrator after a reply of type 3',
+    { type: 3, userId: 'boss' },
+    { userId: 'boss', superAdmin: true },
+    'APP_ADMIN',
+  ],
+  [
+    'a member after a reply of type 2 without an address',
+    { type: 2, url: '', userId: 'm1' },
+    { userId: 'm1' },
+    'APP_MAIN',
+  ],
+])('signs in %s', async (_kind, reply, expected, start) => {
   await signIn();
   await answer('/members/login', {}); // the school
   await act(async () => pendingRequests.find(({ path }) => path === '/v3/members/login')!.reply(reply));
@@ -113,11 +123,21 @@ test('signs in once when the return key is pressed twice', async () => {
 });
 
 test.each([
-  ['refused', { code: 7, message: 'No' }, true, 1],
-  ['unreachable', { code: 1, message: 'No connection', isUnreachable: true }, true, 2],
-  ['unreachable, with another page visible', { code: 1, message: 'No connection', isUnreachable: true }, false, 1],
-  ['failed on the server', { code: 1, message: 'Out of order' }, true, 2],
-])('requests the school again only if that can help (the school is %s)', async (_how, error, staysSeen, times) => {
+  ['does not request the school again when the server has refused it', { code: 7, message: 'No' }, true, 1],
+  [
+    'requests the school again when the server was unreachable',
+    { code: 1, message: 'No connection', isUnreachable: true },
+    true,
+    2,
+  ],
+  [
+    'does not request the school again while another page is visible',
+    { code: 1, message: 'No connection', isUnreachable: true },
+    false,
+    1,
+  ],
+  ['requests the school again after a fault on the server', { code: 1, message: 'Out of order' }, true, 2],
+])('%s', async (_how, error, staysSeen, times) => {
   const { cover } = await open();
   jest.useFakeTimers();
   if (!staysSeen) cover();
@@ -131,7 +151,7 @@ test.each([
   expect(schools()).toHaveLength(times);
 });
 
-test('keeps the school of the registration when the page loads another one', async () => {
+test('keeps the school that was chosen in the registration when the reply names another one', async () => {
   await open();
   const portal = { id: 'n2', name: 'South', ssoEnabled: true, ssoUrl: '/sso' };
   act(() => void store.dispatch(switchNetworkItem(portal, 'APP_LOGIN')));
@@ -157,7 +177,7 @@ test('opens the registration with the entered address when the account does not 
   });
 });
 
-test("opens the school's tab for guests", async () => {
+test('opens the school’s tab when the user signs in as a guest', async () => {
   await open();
   expect(screen.queryByText('View as Guest')).toBeNull();
   await answer('views/mobile/members/login', { network: { id: 'n1', name: 'North' } });
@@ -193,7 +213,7 @@ test('signs in when a link is tapped again after a failure', async () => {
   expect(pendingRequests.filter(({ path }) => path.includes('verifylogintoken'))).toHaveLength(2);
 });
 
-describe('a link that arrives while a member is signed in', () => {
+describe('sign-in link', () => {
   const link = {
     fromVoruDeVuz: true,
     callUpType: CALL_UP_APP_TYPE.EMAIL_LOGIN,
@@ -208,13 +228,13 @@ describe('a link that arrives while a member is signed in', () => {
     expect(NavigationService.navigateByAction).not.toHaveBeenCalled();
   });
 
-  test("signs in the link's member before the main tabs open", async () => {
+  test('signs in its member before the main tabs open when another member was signed in', async () => {
     await answer('verifylogintoken', { userId: 'm2' });
     expect(session().userId).toBe('m2');
     expect(NavigationService.navigateByAction).toHaveBeenCalledWith('reset', 'APP_MAIN');
   });
 
-  test('keeps the former member signed in when the link is no longer valid', async () => {
+  test('keeps the former member signed in when it is no longer valid', async () => {
     await refuse('verifylogintoken', { code: 1, message: 'Too late.' });
     expect(session().userId).toBe('m1');
     expect(NavigationService.navigateByAction).toHaveBeenCalledWith('reset', 'APP_MAIN');

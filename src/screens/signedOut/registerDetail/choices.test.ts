@@ -5,12 +5,14 @@ const yearOnly = { statusList: [status] };
 const filled = { ...firstChoices(yearOnly), gender: 0, status, gradYear: 'None', birthYear: 2001 };
 
 test.each([
-  ['nothing', { gender: null }, 'I Participate As'],
-  ['non-binary, but no leagues', { gender: 2 }, 'I Participate As'],
-  ['no status', { status: null }, 'Status'],
-  ['no birthday', { birthYear: null }, 'Birthday'],
-  ['all', {}, undefined],
-])('chosen: %s', (_name, change, label) => expect(missingChoice(yearOnly, { ...filled, ...change })).toBe(label));
+  ['no gender is chosen', { gender: null }, 'I Participate As'],
+  ['the user is non-binary, but has chosen no type of league', { gender: 2 }, 'I Participate As'],
+  ['no status is chosen', { status: null }, 'Status'],
+  ['no birthday is chosen', { birthYear: null }, 'Birthday'],
+  ['everything is chosen', {}, undefined],
+])('checks the required choices when %s', (_name, change, label) =>
+  expect(missingChoice(yearOnly, { ...filled, ...change })).toBe(label),
+);
 
 test("converts the choices to the server's format", () => {
   expect(requestOf(yearOnly, { ...filled, gender: 2, realGender: 1 })).toMatchObject({

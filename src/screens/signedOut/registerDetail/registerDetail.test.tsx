@@ -115,7 +115,7 @@ test('creates an account once, and again with a request to join when the school 
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
 
-test("hides a school's refusal when another school is chosen, and gives that one to the sign-in page", async () => {
+test('hides a refusal when another school is chosen, and passes that school to the sign-in page', async () => {
   const handedOver: string[] = [];
   afterAction(({ targetScreenRouterName: page, networkObj }) => page === 'APP_LOGIN' && handedOver.push(networkObj.id));
   await load();
@@ -153,7 +153,7 @@ test('finds an account whose reply was lost, and sends it again if it has not ar
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
 
-test('restores the second step after a return to the first one, and reports an account that was pending', async () => {
+test('restores a pending registration when the page opens again, and does not send it twice', async () => {
   await load();
   fillIn();
   create();
@@ -181,7 +181,7 @@ test("loads the school's form again when a guest's session ends", async () => {
   screen.getByLabelText('Shoes');
 });
 
-test("gives a portal-only school to the sign-in page only once when a guest's session ends", async () => {
+test('passes a school with single sign-on to the sign-in page only once when a guest’s session ends', async () => {
   const handedOver: string[] = [];
   afterAction(({ targetScreenRouterName: page, networkObj }) => page === 'APP_LOGIN' && handedOver.push(networkObj.id));
   const store = StoreManager.getStore();

@@ -84,7 +84,7 @@ test.each([
 test.each([
   ['APP_OFFLINE_HOME', ['APP_MAIN']],
   ['APP_OFFLINE_GAME_LIST', []],
-])('ends start-up under %s by opening %j, and the main tabs when visible again', async (route, routes) => {
+])('opens the main tabs after a start-up that has ended while the page %s was visible', async (route, routes) => {
   const release = jest.spyOn(VoruDeVuzHelper, 'release');
   const name = jest.spyOn(NavigationService, 'getCurrentScreenRouterName').mockReturnValue(route);
   await start({ userId: 'm1' });

@@ -82,7 +82,7 @@ test('starts a new form after each search that finds nobody', async () => {
   expect(screen.getAllByPlaceholderText('Card').map(field => field.props.value)).toEqual(['88888', '88888']);
 });
 
-test("names the owner of an account that is created late, and keeps the next person's form", async () => {
+test('shows whose account was created when the reply is late, and keeps the next person’s form', async () => {
   const toast = jest.spyOn(ToastHelper, 'success');
   const search = async (sid: string, name: string) => {
     fireEvent.changeText(screen.getAllByPlaceholderText('Card')[0]!, sid);

@@ -11,7 +11,7 @@ test.each([
   ['a league', { ...intramural, sportId: 's1', leagueId: 'l1' }, 0, 'l1'],
   ['a team', { ...intramural, sportId: 's1', leagueId: 'l1', teamId: 't1' }, -1, 't1'],
   ['a class', { ...EVERYTHING, program: Program.Fitness, classId: '7' }, 2, '7'],
-])('uses the narrowest choice as the scope: %s', (_name, choices, suspensionFromType, suspensionFromId) => {
+])('limits a suspension to the narrowest choice: %s', (_name, choices, suspensionFromType, suspensionFromId) => {
   expect(scopeOf(choices, 'n1')).toEqual({ suspensionFromType, suspensionFromId });
 });
 

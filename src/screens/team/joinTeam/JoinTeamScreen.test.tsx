@@ -119,7 +119,7 @@ test("replaces the form with the league's quiz when the member must pass it firs
   });
 });
 
-test('tells a member of the team that they have already joined', () => {
+test('shows members of the team that they have already joined', () => {
   open({ ...VIEW, joinStatus: 3 });
   expect(alert.mock.lastCall[0].message).toBe(
     'You are already member of Blue Sharks. auto redirecting to team home...',

@@ -26,13 +26,13 @@ test("distinguishes the team's own marks from other unavailable times, and names
   expect(rowsOf('week', reply(''))[0]).toMatchObject({ isOpen: true, isMarked: false });
 });
 
-test('gives times with the same data different keys', () => {
+test('creates different keys for times with the same data', () => {
   const group = { gameType: 0, timeSlots: [{}, {}] };
   const rows = rowsOf('week', { ...reply(''), gameTimeSlotsList: [group, group] });
   expect(new Set(rows.map(({ key }) => key)).size).toBe(4);
 });
 
-test('allows no more marks when there are fewer times than the team must accept', () => {
+test('lets a team mark no times as unavailable when it has fewer free times than it must accept', () => {
   expect(marksLeft({ minTimeSlotsPerWeek: 2, numOfAvailableTimeSlots: 5 })).toBe(3);
   expect(marksLeft({ minTimeSlotsPerWeek: 6, numOfAvailableTimeSlots: 5 })).toBe(0);
 });

@@ -8,7 +8,7 @@ test.each([
   ['2026-02-14', 1, 'Monday, January 26', 'Sunday, March 1'],
   ['2026-02-14', 0, 'Sunday, February 1', 'Saturday, February 28'],
   ['2026-11-30', 1, 'Monday, October 26', 'Sunday, December 6'],
-])('shows the month of %s in whole weeks that begin on day %i', (selected, firstDay, first, last) => {
+])('shows the month of %s in whole weeks (first day: %i, where 0 is Sunday)', (selected, firstDay, first, last) => {
   render(<MonthCalendar selected={selected} firstDay={firstDay} />);
   expect([days()[0], days().at(-1)]).toEqual([first, last]);
 });

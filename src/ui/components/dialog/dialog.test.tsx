@@ -54,7 +54,7 @@ describe('BulletinBoard', () => {
     ['a title', { optionList: options(5), title: 'Team' }, 300],
     ['no bottom row', { optionList: options(3), bottomButton: '' }, 105],
     ['no options', { optionList: [] }, 45],
-    ['a height of its own', { optionList: options(5), boardHeight: 350 }, 350],
+    ['a given `boardHeight`', { optionList: options(5), boardHeight: 350 }, 350],
   ])('computes its height with %s', (_name, props, height) => expect(boardHeightOf(props)).toBe(height));
 
   test('keeps its position when its owner is rendered again, and closes after an option that throws', () => {

@@ -41,7 +41,7 @@ test.each([
   ['<video controls><source src="https://a.test/1">No</video>', '<div><a href="https://a.test/1">a.test</a></div>No'],
   ['<iframe src="https://count.test" height="0"></iframe><iframe style="display: none" src="//b.test"></iframe>x', 'x'],
   ['<script>write("<iframe src=https://a.test>")</script>x', 'x'],
-])('cleans %s', (html, expected) => {
+])('removes only unsafe markup from %s', (html, expected) => {
   const cleaned = cleanHtml(html);
   if (expected instanceof RegExp) expect(cleaned).toMatch(expected);
   else expect(cleaned).toBe(expected);

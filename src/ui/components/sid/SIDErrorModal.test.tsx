@@ -40,4 +40,4 @@ test.each([
   ['né', { charType: 2 }, false],
   ['a1', { charType: 9, minNumChar: 3 }, false],
   ['a-1 b', { charType: 0, minNumChar: 3, maxNumChar: 0 }, true],
-])('validates the ID %s against %p', (value, setting, isGood) => expect(isSidValid(value, setting)).toBe(isGood));
+])('validates the ID %s (row index %#)', (value, setting, isGood) => expect(isSidValid(value, setting)).toBe(isGood));

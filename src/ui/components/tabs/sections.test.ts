@@ -9,7 +9,7 @@ test.each([
   ['at the first header', 100, 1],
   ['when the second header touches the first one', 470, 2],
   ['after a jump far down', 5000, 3],
-])('counts the stuck headers %s', (_name, offset, count) => expect(stuckCount(days, offset, 0)).toBe(count));
+])('counts the sticky headers %s', (_name, offset, count) => expect(stuckCount(days, offset, 0)).toBe(count));
 
 test('ignores headers without a layout, and all headers after them', () => {
   expect(stuckCount([day('a', 0), day('b', 0, 0, 0), day('c', 90)], 1000, 0)).toBe(1);

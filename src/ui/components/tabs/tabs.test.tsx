@@ -54,7 +54,7 @@ describe('SmartView', () => {
     expect(restored()).toBe(900);
   });
 
-  test('keeps a scroll position for each thing that a tab shows', () => {
+  test('keeps a separate scroll position for each `contentKey` of a tab', () => {
     const { rerender } = render(<Page contentKey="cards" />);
     scrollTo(900);
     rerender(<Page contentKey="list" />);

@@ -52,7 +52,7 @@ const swipe = (studentId: string) =>
 const choose = (team: string) => act(async () => fireEvent.press(screen.getByRole('radio', { name: team })));
 const lastCheckIn = () => lastCall('/v4/games/checkinplayer');
 
-test('sends the chosen team with all requests for a member, and forgets it before the next member', async () => {
+test('sends the chosen team with all requests for a member, but not with those for the next one', async () => {
   await open(true);
   await lastCall('/v3/views/mobile/games/swipecardcheckin').succeed({ swipeCardCheckInVm: { gameEditScoreVm: GAME } });
   await swipe('70009');
@@ -106,7 +106,7 @@ test('adds nobody to a team that is still to be decided', async () => {
   expect(navigate).not.toHaveBeenCalled();
 });
 
-test('goes on to the next member after a reply without a name', async () => {
+test('checks in the next member after a reply without a name', async () => {
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(true);
   await swipe('70009');
@@ -212,7 +212,7 @@ test('loads the newest card rules after an unknown ID', async () => {
   expect(lastCheckIn().input).toMatchObject({ entityId: '70901' });
 });
 
-test('waits for cards only while no other page covers the desk', async () => {
+test('reads cards only while no other page covers the check-in desk', async () => {
   let isFocused = true;
   const listeners: Record<string, () => void> = {};
   const addListener = (event: string, listener: () => void) => {

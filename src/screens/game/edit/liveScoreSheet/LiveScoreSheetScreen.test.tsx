@@ -68,7 +68,7 @@ test('scores a game from start to end, and stores its calls in the right order',
   expect(calls[2]!.stats[0].statValue).toBe(1);
 });
 
-test('goes on to the period that another phone has started, and ignores the answer to an older question', async () => {
+test('shows the period that another phone has started, and ignores the answer to an older question', async () => {
   await open({ currentGameActions: 1 } as object);
   await press('End Half');
   const next = { ...GAME, currentPeriodId: 2, currentGameActions: 3, team1Score: '40' };
@@ -129,7 +129,7 @@ test('counts nothing for a team that isn’t decided yet', async () => {
   expect(screen.getByText('Please Choose a target to edit Score')).toBeTruthy();
 });
 
-describe('clock and reloads', () => {
+describe('score sheet', () => {
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   const connect = (isConnected: boolean) =>
     act(() => void StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected })));

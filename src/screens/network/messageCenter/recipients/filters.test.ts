@@ -116,7 +116,7 @@ test('ignores a reply when the choice has changed since the request', () => {
   }
 });
 
-test('removes the refines that the chosen sport or league does not support', () => {
+test('removes filters that the chosen sport or league does not support', () => {
   const added = { ...tab, added: [1, 10, 5, 6] };
   const sport = pick(added, 'sport', option('golf'), option('open'));
   expect([sport.removed, sport.tab.added]).toEqual([['FormsFilterHasBeenRemoved'], [1, 5, 6]]);

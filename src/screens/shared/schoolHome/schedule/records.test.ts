@@ -6,6 +6,6 @@ test.each([
   ['3', '3', null],
   ['-', '3', null],
   ['W', 'L', null],
-])('finds the winner of a game with the results "%s" and "%s": %s', (team1Result, team2Result, winner) => {
+])('finds the winner, if any, of a game with the results "%s" and "%s"', (team1Result, team2Result, winner) => {
   expect(winnerOf({ team1Result, team2Result })).toBe(winner);
 });
