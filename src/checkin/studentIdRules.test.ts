@@ -29,27 +29,27 @@ test.each([
 );
 
 // Start kind: 0 position, 1 character, 2 special character; end kind: 0 length, 1 character, 2 special character.
-test.each<[number, number, RuleDetails, string, boolean]>([
-  [0, 0, { start: '10', length: '3' }, '345', true],
-  [0, 0, { start: '6', length: '2', fromEnd: '1' }, '67', true],
-  [1, 1, { theChar: ';', endOnChar: '=' }, '345', true],
-  [0, 1, { start: '10', endOnChar: '=' }, '345', true],
-  [1, 0, { theChar: '=', fromCharLength: '2' }, '67', true],
-  [1, 0, { theChar: '?', fromCharLength: '1' }, ';', true],
-  [1, 0, { theChar: '?', fromCharLength: '1', fromEnd: '1' }, '', false],
-  [2, 2, {}, 'AB12', true],
-  [0, 0, { start: '18', length: '5' }, '8?', false],
-  [1, 0, { theChar: 'X', fromCharLength: '1' }, CARD, false],
-  [1, 1, { theChar: ';', endOnChar: '#' }, CARD, false],
-  [1, 1, { theChar: 'AB', endOnChar: '=' }, CARD, false],
-  [1, 1, { fromTrack: '2', fromTrackStartFromChar: ';', fromTrackEndOnChar: '=' }, '345', true],
-  [0, 0, { fromTrack: '3', fromTrackStart: '1', fromTrackLength: '1' }, '8', true],
-  [0, 0, { start: '0', length: '2', fromEnd: '1' }, '', true],
-  [0, 1, { endOnChar: '1' }, '%AB', true],
-  [0, 0, { start: '3' }, '', true],
+test.each<[title: string, number, number, RuleDetails, string, boolean]>([
+  ['a position and a length', 0, 0, { start: '10', length: '3' }, '345', true],
+  ['a position from the end', 0, 0, { start: '6', length: '2', fromEnd: '1' }, '67', true],
+  ['the text between two characters', 1, 1, { theChar: ';', endOnChar: '=' }, '345', true],
+  ['the text from a position to a character', 0, 1, { start: '10', endOnChar: '=' }, '345', true],
+  ['a length after a character', 1, 0, { theChar: '=', fromCharLength: '2' }, '67', true],
+  ['a length after the first "?"', 1, 0, { theChar: '?', fromCharLength: '1' }, ';', true],
+  ['a length after the last "?"', 1, 0, { theChar: '?', fromCharLength: '1', fromEnd: '1' }, '', false],
+  ['the text between any two special characters', 2, 2, {}, 'AB12', true],
+  ['a card that ends too early', 0, 0, { start: '18', length: '5' }, '8?', false],
+  ['a start character that is not on the card', 1, 0, { theChar: 'X', fromCharLength: '1' }, CARD, false],
+  ['an end character that is not on the card', 1, 1, { theChar: ';', endOnChar: '#' }, CARD, false],
+  ['a start of two characters', 1, 1, { theChar: 'AB', endOnChar: '=' }, CARD, false],
+  ['a part of track 2', 1, 1, { fromTrack: '2', fromTrackStartFromChar: ';', fromTrackEndOnChar: '=' }, '345', true],
+  ['a part of track 3', 0, 0, { fromTrack: '3', fromTrackStart: '1', fromTrackLength: '1' }, '8', true],
+  ['position 0 from the end', 0, 0, { start: '0', length: '2', fromEnd: '1' }, '', true],
+  ['an end without a start', 0, 1, { endOnChar: '1' }, '%AB', true],
+  ['a position without a length', 0, 0, { start: '3' }, '', true],
 ])(
-  'finds the student ID by the school’s rule (row index %#)',
-  (swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails, id, isReadable) => {
+  'applies the school’s rule for the student ID on a card: %s',
+  (_case, swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails, id, isReadable) => {
     const rule = { swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails };
     expect([studentIdOnCard(CARD, rule), isCardReadable(CARD, rule)]).toEqual([id, isReadable]);
   },

@@ -11,7 +11,7 @@ test.each([
   ['', ''],
   ['soon', ''],
   [undefined, ''],
-])('converts a date to YYYY-MM-DD, or to an empty text if it is invalid (row index %#)', (text, day) => {
+])('converts the date %j to %j', (text, day) => {
   expect(isoDay(text)).toBe(day);
 });
 
@@ -21,7 +21,7 @@ test.each([
   ['soon', '', ''],
   [null, '', ''],
   [undefined, '', ''],
-])('shows a date with its time, if any, or nothing if the date is invalid (row index %#)', (text, day, time) => {
+])('shows the date %j as "%s%s"', (text, day, time) => {
   expect([shortDate(text), shortDateTime(text)]).toEqual([day, day + time]);
 });
 

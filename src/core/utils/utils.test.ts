@@ -72,7 +72,7 @@ test.each([
   ['2.3', '2.3.0', false],
   ['', '1.0', false],
   ['1.0', undefined, false],
-])('compares version numbers part by part (row index %#)', (version, other, isNewer) => {
+])('checks whether version %j is newer than %j: %s', (version, other, isNewer) => {
   expect(isVersionNewerThan(version, other)).toBe(isNewer);
 });
 
@@ -103,7 +103,7 @@ test.each([
   ['Kaya', null, 'Kaya'],
   [undefined, 'Lee', 'Lee'],
   ['', null, ''],
-])('joins the first and the last name, and leaves out a missing one (row index %#)', (firstName, lastName, name) =>
+])('joins the first name %j and the last name %j to %j', (firstName, lastName, name) =>
   expect(memberName({ firstName, lastName })).toBe(name),
 );
 

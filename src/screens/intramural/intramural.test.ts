@@ -299,11 +299,11 @@ describe('facility list', () => {
   });
 
   test.each([
-    ['12', '', 5, 1],
-    ['', '', 5, 1],
-    ['1a0', '10', 10, 0],
-    [undefined, '', 5, 0],
-  ])('sends only the digits of a typed count (row index %#)', (text, expected, shown, toasts) => {
+    ['rejects a typed count above the maximum', '12', '', 5, 1],
+    ['rejects an empty count', '', '', 5, 1],
+    ['sends only the digits of a typed count', '1a0', '10', 10, 0],
+    ['sends nothing if no count was typed', undefined, '', 5, 0],
+  ])('%s', (_case, text, expected, shown, toasts) => {
     if (text !== undefined) facilities.typeCount(1, 7, text);
     facilities.submitCount(1, area());
     expect(sent().join()).toBe(expected);

@@ -144,13 +144,21 @@ test('shows the standings of either the league or its divisions when a reply has
 
 const WIZARD = 'APP_GLOBAL_NAVIGATION_WIZARD';
 test.each([
-  [{ canCreateTeamOutVo: { returnValue: true } }, 'APP_LEAGUE_CREATE_TEAM'],
-  [{ canCreateTeamOutVo: { returnValue: true }, isDivisionLevel: true }, WIZARD],
-  [{ canCreateTeamOutVo: { returnValue: true }, allowWaitList: true }, WIZARD],
-  [{}, WIZARD],
-  [{ canCreateTeamOutVo: { returnValue: false, message: '<p>Closed to &lt;U18&gt;.</p>' } }, 'Closed to <U18>.'],
-  [{ canCreateTeamOutVo: { returnValue: false } }, 'Sorry, that did not work. Please try again later.'],
-])('opens a page or shows the refusal after a tap on "Create Team" (row index %#)', async (league, target) => {
+  ['opens the form', { canCreateTeamOutVo: { returnValue: true } }, 'APP_LEAGUE_CREATE_TEAM'],
+  ['opens the wizard for a division', { canCreateTeamOutVo: { returnValue: true }, isDivisionLevel: true }, WIZARD],
+  ['opens the wizard for a waitlist', { canCreateTeamOutVo: { returnValue: true }, allowWaitList: true }, WIZARD],
+  ['opens the wizard to check the permission', {}, WIZARD],
+  [
+    'shows the reason for a refusal',
+    { canCreateTeamOutVo: { returnValue: false, message: '<p>Closed to &lt;U18&gt;.</p>' } },
+    'Closed to <U18>.',
+  ],
+  [
+    'shows a general message for a refusal without a reason',
+    { canCreateTeamOutVo: { returnValue: false } },
+    'Sorry, that did not work. Please try again later.',
+  ],
+])('%s after a tap on "Create Team"', async (_case, league, target) => {
   leagueInfo = { ...LEAGUE, acceptPayment: true, paymentAmount: 0, ...league };
   await open();
   leagueInfo = { ...LEAGUE, canCreateTeamOutVo: { returnValue: true } };

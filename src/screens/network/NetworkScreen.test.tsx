@@ -55,17 +55,14 @@ const open = (navParams?: object) => {
 };
 
 test.each([
-  [undefined, true, 'grid'],
-  [undefined, false, 'home 0'],
-  [2, true, 'home 2'],
-])(
-  'shows a school’s widgets only if no home is given and widgets are on (row index %#)',
-  async (displayViewType, isUseNetworkWidgetEnabled, home) => {
-    open({ networkId: 's1', displayViewType });
-    await loads[0]!.reply({ isUseNetworkWidgetEnabled });
-    expect(screen.getByText(`${home} s1`)).toBeOnTheScreen();
-  },
-);
+  ['shows a school’s widgets if they are on', undefined, true, 'grid'],
+  ['shows the default home if the school’s widgets are off', undefined, false, 'home 0'],
+  ['shows the given home even if the school’s widgets are on', 2, true, 'home 2'],
+])('%s', async (_case, displayViewType, isUseNetworkWidgetEnabled, home) => {
+  open({ networkId: 's1', displayViewType });
+  await loads[0]!.reply({ isUseNetworkWidgetEnabled });
+  expect(screen.getByText(`${home} s1`)).toBeOnTheScreen();
+});
 
 test('requests the school of the build or of the guest, or lets the server choose', async () => {
   open();

@@ -172,10 +172,10 @@ const successors = [
   { id: 'm2', name: 'Ada' },
 ];
 test.each([
-  ['Ada', successors, { newCaptainId: 'm2', deleteTeam: false }],
-  [/^Nobody/, successors, { newCaptainId: 'Delete_team', deleteTeam: true }],
-  [/^Nobody/, null, { newCaptainId: 'Delete_team', deleteTeam: true }],
-])('lets a captain leave only after choosing a new captain or nobody (row index %#)', async (name, reply, request) => {
+  ['a new captain', 'Ada', successors, { newCaptainId: 'm2', deleteTeam: false }],
+  ['nobody', /^Nobody/, successors, { newCaptainId: 'Delete_team', deleteTeam: true }],
+  ['nobody when the server sends no members', /^Nobody/, null, { newCaptainId: 'Delete_team', deleteTeam: true }],
+])('lets a captain leave only after choosing %s', async (_case, name, reply, request) => {
   const cancel = () => screen.getByRole('button', { name: 'Cancel' });
   await open();
   await showTab('home', schedule);

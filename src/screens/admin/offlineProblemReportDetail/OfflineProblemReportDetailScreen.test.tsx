@@ -134,11 +134,21 @@ test('shows the reply to a call, or the reason why it failed', async () => {
 });
 
 test.each([
-  ['null', 0, false],
-  ['{"GAME TASK"', 0, true],
-  [{ 'GAME TASK': { queueList: Array.from({ length: 15 }, (_, id) => task(id)) } }, 11, false],
-  [{ odd: task(5), worse: { queueList: [null, { gameId: {}, data: 3 }] }, 'no queue': 'x' }, 2, false],
-])('shows a report with missing or unknown content (row index %#)', async (pending, tasks, isUnreadable) => {
+  ['no queues', 'null', 0, false],
+  ['unreadable text', '{"GAME TASK"', 0, true],
+  [
+    'more calls than fit on the page',
+    { 'GAME TASK': { queueList: Array.from({ length: 15 }, (_, id) => task(id)) } },
+    11,
+    false,
+  ],
+  [
+    'invalid entries',
+    { odd: task(5), worse: { queueList: [null, { gameId: {}, data: 3 }] }, 'no queue': 'x' },
+    2,
+    false,
+  ],
+])('shows a report with %s', async (_case, pending, tasks, isUnreadable) => {
   await open(pending);
   await signIn();
   expect(screen.queryAllByText(/^Task \d+$/)).toHaveLength(tasks);

@@ -6,18 +6,22 @@ const PATH = '/spa/lib/emoji2.1.4/emojione/assets/png/';
 const image = (emoji: string, code: string) => `<img alt="${emoji}" class="emojioneemoji" src="${PATH}${code}.png">`;
 
 test.each([
-  ['Hi 😀', `Hi ${image('😀', '1f600')}`],
-  ['', ''],
-  [undefined, ''],
-  ['10:30 #1 a < b', '10:30 #1 a < b'],
-  ['👍🏽🇺🇸', image('👍🏽', '1f44d-1f3fd') + image('🇺🇸', '1f1fa-1f1f8')],
-  ['#️⃣👨‍👩‍👧❤️', image('#️⃣', '0023-20e3') + image('👨‍👩‍👧', '1f468-1f469-1f467') + image('❤️', '2764')],
-  ['👩‍🚀🤣', '👩‍🚀🤣'],
-  ['🏂🏽👯🏿👯', `🏂🏽👯🏿${image('👯', '1f46f')}`],
-  ['<a title="😀">😀</a>', `<a title="😀">${image('😀', '1f600')}</a>`],
-  ['<span>😀</span>', '<span>😀</span>'],
-  ['<span>\n😀</span>', `<span>\n${image('😀', '1f600')}</span>`],
-])('converts the emoji of a sent message to pictures (row index %#)', (text, sent) => expect(send(text)).toBe(sent));
+  ['a text with an emoji', 'Hi 😀', `Hi ${image('😀', '1f600')}`],
+  ['an empty text', '', ''],
+  ['no text', undefined, ''],
+  ['digits and signs', '10:30 #1 a < b', '10:30 #1 a < b'],
+  ['a skin tone and a flag', '👍🏽🇺🇸', image('👍🏽', '1f44d-1f3fd') + image('🇺🇸', '1f1fa-1f1f8')],
+  [
+    'emoji of several characters',
+    '#️⃣👨‍👩‍👧❤️',
+    image('#️⃣', '0023-20e3') + image('👨‍👩‍👧', '1f468-1f469-1f467') + image('❤️', '2764'),
+  ],
+  ['emoji without a picture', '👩‍🚀🤣', '👩‍🚀🤣'],
+  ['skin tones without a picture', '🏂🏽👯🏿👯', `🏂🏽👯🏿${image('👯', '1f46f')}`],
+  ['an emoji in a tag and one after it', '<a title="😀">😀</a>', `<a title="😀">${image('😀', '1f600')}</a>`],
+  ['a span, which stays unchanged', '<span>😀</span>', '<span>😀</span>'],
+  ['a span with a line break', '<span>\n😀</span>', `<span>\n${image('😀', '1f600')}</span>`],
+])('converts the emoji of a message for the server: %s', (_case, text, sent) => expect(send(text)).toBe(sent));
 
 test('finds the picture of a received emoji, and of no other image', () => {
   expect(getImageFromSrc(`${PATH}1f600.png`)).toBe(getImageFromChar('😀'));

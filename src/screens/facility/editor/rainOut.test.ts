@@ -22,18 +22,24 @@ test('accepts the day and the time of an opening one after the other, unless the
 });
 
 test.each([
-  [{ ...closed, status: 0 }, []],
-  [{ ...closed, autoOpenType: 1 }, []],
+  ['an open facility', { ...closed, status: 0 }, []],
+  ['a facility that is opened manually', { ...closed, autoOpenType: 1 }, []],
   [
+    'an opening in the past',
     { ...closed, specificOpenDateTime: { date: yesterday, time: '12:00am' } },
     ['Auto open date should later than now.'],
   ],
   [
+    'an alert without a channel',
     { status: 1, showSendRainOutAlertPanel: true, rainOutAlertNote: 'Rain' },
     ['Please input some alert note and choose at least one way to send message.'],
   ],
-  [{ status: 1, showSendRainOutAlertPanel: true, rainOutAlertNote: 'Rain', rainOutSendTo: 'Text|' }, []],
-])('validates the rain-out settings of a facility (row index %#)', (record: RainOutRecord, problems) => {
+  [
+    'an alert with a channel',
+    { status: 1, showSendRainOutAlertPanel: true, rainOutAlertNote: 'Rain', rainOutSendTo: 'Text|' },
+    [],
+  ],
+])('validates the rain-out settings of a facility: %s', (_case, record: RainOutRecord, problems) => {
   expect(rainOutProblems(record, TEXTS)).toEqual(problems);
 });
 

@@ -24,20 +24,33 @@ const start = { newValue: 1, team1Name: 'Alpha', team2Name: 'Beta', team2MemberL
 const lineUp = [{ completeName: 'Ann Lee', jerseyNumber: '7' }, { completeName: 'Bo' }];
 
 test.each([
-  [3, { newValue: 1, periodName: 'Half' }, 'Now game go to Half 2 (14:05:09 PM)', undefined],
-  [2, { newValue: -1 }, 'Game Restarted (14:05:09 PM)', undefined],
+  ['a new period', 3, { newValue: 1, periodName: 'Half' }, 'Now game go to Half 2 (14:05:09 PM)', undefined],
+  ['a restart', 2, { newValue: -1 }, 'Game Restarted (14:05:09 PM)', undefined],
   [
+    'a start with a lineup',
     2,
     { ...start, team1MemberList: lineUp },
     'Game Started (14:05:09 PM)',
     'Alpha VS Beta.\nAlpha starting lineup: #7 Ann Lee, Bo.',
   ],
-  [4, { ...player, newValue: 'True' }, 'Alpha', 'Player #7 Ann Lee check in'],
-  [4, { ...player, newValue: '', changeTargetJerseyNumber: '' }, 'Alpha', 'Player Ann Lee check out'],
-  [1, { ...player, statName: 'Points', deltaValue: 2 }, 'Alpha', '#7 Ann Lee Points 2.(Team Score 4-2)'],
-  [0, { ...team, statName: 'Fouls', deltaValue: 1 }, 'Alpha', 'Alpha Fouls 1.(Team Score 4-2)'],
-  [5, { ...team }, 'Alpha', ''],
-])('shows the title and the description of a live activity (row index %#)', (action, data, title, description) => {
+  ['a player who checks in', 4, { ...player, newValue: 'True' }, 'Alpha', 'Player #7 Ann Lee check in'],
+  [
+    'a player without a number who checks out',
+    4,
+    { ...player, newValue: '', changeTargetJerseyNumber: '' },
+    'Alpha',
+    'Player Ann Lee check out',
+  ],
+  [
+    'a player’s points',
+    1,
+    { ...player, statName: 'Points', deltaValue: 2 },
+    'Alpha',
+    '#7 Ann Lee Points 2.(Team Score 4-2)',
+  ],
+  ['a team’s fouls', 0, { ...team, statName: 'Fouls', deltaValue: 1 }, 'Alpha', 'Alpha Fouls 1.(Team Score 4-2)'],
+  ['an empty comment', 5, { ...team }, 'Alpha', ''],
+])('shows the title and the description of a live activity: %s', (_case, action, data, title, description) => {
   const record = { action, data: JSON.stringify(data), updateOn: '2026-01-05T14:05:09' };
   expect(entriesOf([record])[0]).toMatchObject({ time: '14:05', title, description });
 });

@@ -137,7 +137,7 @@ describe('report page', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
-  test.each([undefined, null])('reports and confirms a game without periods (row index %#)', gamePeriods => {
+  test.each([undefined, null])('reports and confirms a game whose periods are %s', gamePeriods => {
     open(1, { gamePeriods });
     fireEvent.press(screen.getByText('Report'));
     expect(reply.input.periodDetails).toEqual([]);

@@ -34,11 +34,11 @@ test('sends the IDs of questions unchanged, and finds them in the reply', () => 
 });
 
 test.each([
-  ['<iframe width="5" src="http://a.test/v?x=1&amp;y=2"></iframe>', 'https://a.test/v?x=1&y=2'],
-  [`<div><video controls><source src='//a.test/v.mp4'></video></div>`, 'https://a.test/v.mp4'],
-  ['<p>Watch <a href="https://a.test">this</a></p>', undefined],
-  [null, undefined],
-])('finds a video’s address, if any (row index %#)', (markup, address) => expect(playerAddress(markup)).toBe(address));
+  ['an iframe', '<iframe width="5" src="http://a.test/v?x=1&amp;y=2"></iframe>', 'https://a.test/v?x=1&y=2'],
+  ['a video element', `<div><video controls><source src='//a.test/v.mp4'></video></div>`, 'https://a.test/v.mp4'],
+  ['a text with a link', '<p>Watch <a href="https://a.test">this</a></p>', undefined],
+  ['missing HTML', null, undefined],
+])('finds a video’s address, if any, in %s', (_case, markup, address) => expect(playerAddress(markup)).toBe(address));
 
 test('splits HTML into its videos, and the texts and pictures around them', () => {
   const first = '<iframe src="https://a.test/1"></iframe>';
@@ -100,21 +100,24 @@ test('keeps the answers after a failed request, and clears them when a failed qu
 
 test.each([
   [
+    'the form to create a team',
     { targetRouterName: 'APP_LEAGUE_CREATE_TEAM', redirectParam: { leagueId: 'l1' } },
     'replacePage',
     ['quiz', 'APP_LEAGUE_CREATE_TEAM', { leagueId: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
   [
+    'the team’s page',
     { targetRouterName: 'APP_TEAM', redirectParam: { id: 't1', needReset: true } },
     'navigateByAction',
     ['reset', 'APP_TEAM', { id: 't1', needReset: true, quizResultId: 5, skipQuiz: false }],
   ],
   [
+    'the league’s page by default',
     { targetRouterName: '', redirectParam: { id: 'l1' } },
     'replacePage',
     ['quiz', 'APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
-] as const)('opens the page that required the quiz after it is passed (row index %#)', (navParams, way, target) => {
+] as const)('opens %s after the quiz is passed', (_case, navParams, way, target) => {
   const navigate = jest.spyOn(NavigationService, way).mockImplementation(() => {});
   const server = open({ leagueId: 'l1', ...navParams });
   press('Begin Quiz');

@@ -95,7 +95,7 @@ test.each([
   ['Female', 'female', 'female'],
   ['', null, 'female'],
   [undefined, null, 'female'],
-])('shows the stored gender, and sends "female" if there is none (row index %#)', (gender, shown, sent) => {
+])('shows the stored gender %j as %j, and sends %j', (gender, shown, sent) => {
   const info = memberInfoOf({ ...VM, gender });
   expect([genderOf(info), requestOf(VM, info).gender]).toEqual([shown, sent]);
 });

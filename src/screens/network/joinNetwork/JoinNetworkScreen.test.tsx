@@ -96,9 +96,9 @@ test('keeps the status after a reload, and the year when the same status is chos
 });
 
 test.each([
-  [{ type: 1 }, 'Your request has been sent successfully!', 'Back'],
-  [{ type: 0 }, 'You have successfully joined the school', 'Go To School'],
-])('shows whether the request was sent or the member has joined (row index %#)', (answer, text, button) => {
+  ['the join request was sent', { type: 1 }, 'Your request has been sent successfully!', 'Back'],
+  ['the member has joined the school', { type: 0 }, 'You have successfully joined the school', 'Go To School'],
+])('shows that %s', (_case, answer, text, button) => {
   const request = open({ ...VM, needFillExtraInfo: false });
   fireEvent.press(screen.getByText('Send Join Request'));
   act(() => request()![2]?.(answer));

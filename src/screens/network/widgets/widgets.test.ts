@@ -20,4 +20,4 @@ test.each([
   ['https://a.test/Rules.PDF', true],
   ['https://a.test/rules.pdf?download=1', false],
   [undefined, false],
-])('recognizes a PDF by the end of its address (row index %#)', (url, expected) => expect(isPdf(url)).toBe(expected));
+])('checks whether %j is the address of a PDF: %s', (url, expected) => expect(isPdf(url)).toBe(expected));

@@ -5,15 +5,15 @@ const double = { playoffsType: 1, numOfLevels: 3 };
 const game = (gameLevel: number, gameSeqNum = 1, vStyle?: string) => ({ gameLevel, gameSeqNum, vStyle });
 
 test.each([
-  [single, game(1), false, 'down'],
-  [single, game(1, 2), false, 'up'],
-  [single, game(1, 1, 'FF'), false, undefined],
-  [single, game(3), false, undefined],
-  [double, game(3), false, 'down'],
-  [double, game(1, 2), true, 'step'],
-  [double, game(2, 2), true, 'up'],
-  [double, game(5), true, undefined],
-] as const)('finds the line from a playoff game to the next round (row index %#)', (bracket, from, isLoser, line) => {
+  ['the upper game of a pair', single, game(1), false, 'down'],
+  ['the lower game of a pair', single, game(1, 2), false, 'up'],
+  ['a game without a line', single, game(1, 1, 'FF'), false, undefined],
+  ['the final', single, game(3), false, undefined],
+  ['the winner bracket’s last game before the final', double, game(3), false, 'down'],
+  ['an odd round of the loser bracket', double, game(1, 2), true, 'step'],
+  ['the lower game of a pair in the loser bracket', double, game(2, 2), true, 'up'],
+  ['the last game of the loser bracket', double, game(5), true, undefined],
+] as const)('finds the line from a playoff game to the next round: %s', (_case, bracket, from, isLoser, line) => {
   expect(lineFrom(bracket, from, isLoser)).toBe(line);
 });
 

@@ -10,14 +10,29 @@ const VM: SignUpVm = {
 };
 
 test.each([
-  [{ charType: 1, minNumChar: 6, maxNumChar: 8 }, '12a456', 'Student ID must be between 6  to 8 numbers'],
-  [{ charType: 1, minNumChar: 6, maxNumChar: 8 }, '123456', false],
-  [{ charType: 2, minNumChar: 5, maxNumChar: 5 }, '12345', 'Student ID must be 5 letters'],
-  [{ charType: 0, minNumChar: 0, maxNumChar: 10 }, 'twelve signs', 'Student ID must be between 0  to 10 characters'],
-  [{ charType: 1, minNumChar: null, maxNumChar: null }, '12a', 'Student ID must be numbers'],
-  [{}, '   ', 'Please Enter Student ID'],
-  [{ label: undefined }, '', 'Please Enter '],
-])('validates the student ID with the school’s rule (row index %#)', (rule, sid, problem) => {
+  [
+    'a letter among the digits',
+    { charType: 1, minNumChar: 6, maxNumChar: 8 },
+    '12a456',
+    'Student ID must be between 6  to 8 numbers',
+  ],
+  ['enough digits', { charType: 1, minNumChar: 6, maxNumChar: 8 }, '123456', false],
+  ['digits instead of letters', { charType: 2, minNumChar: 5, maxNumChar: 5 }, '12345', 'Student ID must be 5 letters'],
+  [
+    'too many characters',
+    { charType: 0, minNumChar: 0, maxNumChar: 10 },
+    'twelve signs',
+    'Student ID must be between 0  to 10 characters',
+  ],
+  [
+    'a letter in a number of any length',
+    { charType: 1, minNumChar: null, maxNumChar: null },
+    '12a',
+    'Student ID must be numbers',
+  ],
+  ['only spaces', {}, '   ', 'Please Enter Student ID'],
+  ['an empty field without a label', { label: undefined }, '', 'Please Enter '],
+])('validates the student ID: %s', (_case, rule, sid, problem) => {
   const vm = { ...VM, sid: { ...VM.sid, ...rule } };
   expect(detailProblems(vm, { ...inputsOf(vm), sid }, TABLE).sid).toBe(problem);
 });

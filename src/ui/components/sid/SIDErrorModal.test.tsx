@@ -32,12 +32,12 @@ test('keeps the typed student ID when the dialog closes, and sends nothing while
 });
 
 test.each([
-  ['1234', { charType: 1, minNumChar: 4, maxNumChar: 4 }, true],
-  ['12a4', { charType: 1, minNumChar: 4, maxNumChar: 4 }, false],
-  ['abc', { charType: 2, minNumChar: 1, maxNumChar: 5 }, true],
-  ['a1', { charType: 0, minNumChar: 3, maxNumChar: 0 }, false],
-  ['123', { charType: 1, minNumChar: null, maxNumChar: null }, true],
-  ['né', { charType: 2 }, false],
-  ['a1', { charType: 9, minNumChar: 3 }, false],
-  ['a-1 b', { charType: 0, minNumChar: 3, maxNumChar: 0 }, true],
-])('validates the ID %s (row index %#)', (value, setting, isGood) => expect(isSidValid(value, setting)).toBe(isGood));
+  ['accepts an ID of the required length', '1234', { charType: 1, minNumChar: 4, maxNumChar: 4 }, true],
+  ['rejects a letter in an ID of digits', '12a4', { charType: 1, minNumChar: 4, maxNumChar: 4 }, false],
+  ['accepts an ID of letters', 'abc', { charType: 2, minNumChar: 1, maxNumChar: 5 }, true],
+  ['rejects an ID that is too short', 'a1', { charType: 0, minNumChar: 3, maxNumChar: 0 }, false],
+  ['accepts any ID length if no limit is set', '123', { charType: 1, minNumChar: null, maxNumChar: null }, true],
+  ['rejects an accented letter in an ID of letters', 'né', { charType: 2 }, false],
+  ['rejects a short ID even if its kind of characters is unknown', 'a1', { charType: 9, minNumChar: 3 }, false],
+  ['accepts spaces and signs in an ID of any characters', 'a-1 b', { charType: 0, minNumChar: 3, maxNumChar: 0 }, true],
+])('%s', (_case, value, setting, isGood) => expect(isSidValid(value, setting)).toBe(isGood));
