@@ -2,7 +2,7 @@ import { test as base, expect, type Locator, type Page } from '@playwright/test'
 
 export { expect, type Page } from '@playwright/test';
 
-/** Signs in and waits for the tabs, because the session is stored by then. */
+/** Signs in, and waits for the tabs. They appear after the app has stored the session. */
 export async function signIn(page: Page, email = 'member@demo.test') {
   const field = (name: string) => page.getByPlaceholder(name, { exact: true }).locator('visible=true');
   await field('Email').fill(email);

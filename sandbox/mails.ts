@@ -19,7 +19,7 @@ function newLink(purpose: Purpose, member: Member) {
   return { token, expiration: String(expiresAt) };
 }
 
-/** A link that opens the app, with the values that the app needs to go on. */
+/** A link that opens the app, with the values that the app reads from it. */
 export const appLink = (origin: string, values: Record<string, string>) =>
   `${origin}/VoruDeVuz.aspx?${new URLSearchParams(values)}`;
 

@@ -139,8 +139,8 @@ function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Inp
   const state = getOrThrow(NEXT_CLOCK_STATE, actions, 'The clock knows no such state.');
   // A game that has ended accepts only a restart. Other games accept no restart.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
-  // When a period's time is over, every phone sends a pause, and one of them may have begun the next period by then. So
-  // a pause for another period is ignored, unless the current period no longer exists, for example a removed overtime.
+  // When a period's time is over, every phone sends a pause. Some arrive after an official has started the next period.
+  // So the server ignores a pause for another period, unless the current period was removed, for example an overtime.
   const isOfAnother = !!periodsOf(game)[clock.period] && periodIndex(currentPeriodId) !== clock.period;
   if (state === 2 && currentPeriodId && isOfAnother) return;
   if (state !== 4 && isOutdated(clock, doActionTime)) return;

@@ -160,6 +160,6 @@ export const gameFeed = [
     return activity.comments.slice(from).map(comment => commentView(context, activity, comment));
   }),
 
-  // Nothing to delete: the sandbox keeps pictures only until it stops.
+  // The sandbox deletes no pictures here, because it loses them anyway when it stops.
   post('/v3/activityfeed/deletefile', context => void context.requireMember()),
 ];

@@ -168,7 +168,7 @@ export const me = [
     if (!isUploadedPicture(input.photoUrl)) throw new ApiError(1, 'This picture was not uploaded.');
     member.photo = String(input.photoUrl);
   }),
-  /** Nobody can sign in with a deleted account. The member stays in the records of games and teams. */
+  /** Blocks the member's sign-in. The member's record stays, because games and teams refer to it. */
   settingPost('/v4/me/deleteme', (_settings, _context, member) => {
     endSessionsOf(member);
     Object.assign(member, { email: `${member.id}@deleted.invalid`, passwordHash: null, cellPhone: '' });

@@ -50,7 +50,7 @@ export class AdController {
         () => {
           this._freestar_inited = true;
         },
-        () => {}, // This run goes on without ads.
+        () => {}, // The app shows no ads until its next start.
       );
     }
     const platform = Platform.OS === 'ios' ? 'IOS' : 'ANDROID';

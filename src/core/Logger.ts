@@ -10,7 +10,7 @@ export const Logger = {
     if (__DEV__) console.error(fault);
     else crashReporter.report(fault);
   },
-  /** Runs `work`. If it throws, the error is reported and the result is false, so that the caller can go on. */
+  /** Runs `work`. If it throws, reports the error and returns false, so that the caller can continue. */
   guard(work: () => void): boolean {
     try {
       work();

@@ -28,7 +28,7 @@ interface CodeCameraProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Shows the back camera's picture. Calls `onRead` again and again while a code is in sight. */
+/** Shows the back camera's picture. Calls `onRead` repeatedly while the camera sees a code. */
 export const CodeCamera = ({ onRead, style }: CodeCameraProps) => (
   <CameraView
     facing="back"

@@ -46,7 +46,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
     reportFeedback: {
       error: record => {
         this.showError(record);
-        // Show the member's text again, so that it can be sent once more.
+        // Show the member's text again, so that the member can retry.
         if (!record.vo.feedbackContent) return;
         this.cancelChange();
         this.change({ showModal: true, viewMode: Step.FEEDBACK });

@@ -88,7 +88,7 @@ class ApiClient {
   private refreshedSession = 0;
   /** The running token refresh. All requests that need a new token wait for this one. */
   private refreshing?: Promise<boolean>;
-  /** Requests that were sent before a page asked for their replies. */
+  /** Requests that the app has sent early, before a page needs their replies. */
   private readonly prefetched = new Map<string, { reply: Promise<Reply>; until: number }>();
 
   constructor() {

@@ -1,4 +1,4 @@
-/** Says whether the member may go on, and if not, why. */
+/** The server's decision: may the member continue, and if not, why? */
 export interface ReturnValueOutVo {
   returnValue: boolean;
   code?: number;

@@ -33,7 +33,7 @@ function openAfterConfirmation(callUp: CallUp, isShownReady: boolean): void {
   const userId = SessionValues.get('userId');
   if (signsIn && isLoggedIn(userId)) {
     const { email, memberId } = callUpParam;
-    // The member has opened their own activation link once more, and is signed in already.
+    // The link is for the member who is already signed in, for example an activation link that was opened twice.
     if (memberId === userId) return;
     showAlert(t('links.signIn.title'), email ? t('links.signIn.named', { email }) : t('links.signIn.unnamed'), [
       { text: t('links.signIn.cancel'), style: 'cancel' },

@@ -23,8 +23,8 @@ export function openLinkedPage({ title = null, url: entered, openInBrowser }: Li
 }
 
 /**
- * Opens an address that the server has sent. By then, the browser may block the new window because the tap was too long
- * ago. In that case, this asks the user to tap once more.
+ * Opens an address that the server has sent. Browsers only open a new window shortly after a tap. If the reply took too
+ * long, the browser blocks the window, and the app asks the user to tap again.
  */
 export async function openDespitePopupBlocker(url: string): Promise<void> {
   if (await openExternal(url, true)) return;

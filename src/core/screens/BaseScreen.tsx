@@ -75,8 +75,8 @@ export abstract class BaseScreen<
   }
 
   /**
-   * Closes the page after the user has had time to read the success message, unless they have left it or entered more
-   * by then.
+   * Closes the page after `delay` milliseconds, so that the user can read the success message. If the user has left the
+   * page or entered more meanwhile, the page stays.
    */
   protected goBackAfter(delay = 3000): void {
     clearTimeout(this.leaveTimer);

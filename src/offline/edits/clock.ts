@@ -72,7 +72,7 @@ interface PlayingStateChange {
   actions: number;
   doActionTime: string;
   currentPeriodId?: number;
-  /** Nobody has pressed pause: the clock has reached the end of the period. This field isn't sent. */
+  /** The device sends this pause itself, because the period's time is over. The server doesn't get this field. */
   isByClock?: boolean;
 }
 
@@ -168,7 +168,7 @@ export function changePeriodLength(game: GameEditScoreVm, { currentPeriodId, per
   return game;
 }
 
-/** The clock of the new period starts at 0. If it was running, it goes on. */
+/** Starts the new period at 0. A running clock keeps running. */
 export function changePeriod(game: GameEditScoreVm, { currentPeriodId, doActionTime }: PeriodChange) {
   if (!parseCount(currentPeriodId)) refuseInvalid('CurrentPeriodId');
   requireAdmin(game, 'GameApi.ChangePeriod');

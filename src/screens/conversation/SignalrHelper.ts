@@ -83,7 +83,7 @@ class ConversationHub {
     else if (this.notices.length === 1) this.sendNextNotice();
   }
 
-  /** Sends one notice after another, so that nobody hears of a removal before they get the message. */
+  /** Sends one notice after another. Otherwise, others could get the removal of a message before the message. */
   private sendNextNotice(): void {
     const [notice] = this.notices;
     const { connection } = this;

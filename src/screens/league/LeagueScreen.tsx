@@ -101,7 +101,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
       action,
     });
 
-  /** Whether the user may go on. Otherwise asks a guest to sign in, or shows a member the server's reason. */
+  /** Returns whether the user may continue. If not, asks a guest to sign in, or shows a member the server's reason. */
   private checkVerdict(verdict?: ReturnValueOutVo | null): boolean {
     if (!this.checkBeforeDoAction()) return false;
     if (!verdict || verdict.returnValue) return true;

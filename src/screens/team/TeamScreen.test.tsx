@@ -199,3 +199,16 @@ test.each([
   } else expect(cancel()).toBeEnabled();
   expect(sent()).toMatchObject(request);
 });
+
+test('does not ask for a new captain if the captain cancels while the request to leave is running', async () => {
+  await open();
+  await showTab('home', schedule);
+  await press('Menu');
+  await press('Leave Team');
+  await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
+  await press('OK');
+  await press('Cancel');
+  await lastCall('leaveteam').fail(170);
+  expect(screen.queryByText('Leave Team')).toBeNull();
+  expect(calls.filter(({ path }) => path.includes('captainleaveteam'))).toEqual([]);
+});

@@ -78,6 +78,8 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     this.openDialog({ kind: 'refusal', message: error?.message, button: 'back' });
   private handleNotLeft = (record: ExecutedAction) => {
     if (record.error?.code !== CODES.REMOVE_TEAM_CAPTAIN_ERROR) return this.showRefusal(record);
+    // If the captain has pressed "Cancel" meanwhile, they stay, and the team needs no new captain.
+    if (this.state.dialog?.kind !== 'leave') return;
     this.openDialog({ kind: 'successor' });
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };

@@ -18,7 +18,7 @@ async function sendReported(task: BackgroundTask, points: BackgroundTask[]): Pro
   return newest && areInScore(points, newest) ? newest : sendEdit(task);
 }
 
-/** If the token has expired, sends the call again with a new one, unless somebody else has signed in by then. */
+/** If the token has expired, refreshes it and retries. Doesn't retry if another user has signed in meanwhile. */
 async function sendWithTokenRetry(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
   const session = SessionValues.get('number');
   try {

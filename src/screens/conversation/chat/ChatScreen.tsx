@@ -59,7 +59,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
       done: (_record, { messages }) => {
         // The conversation is read now, so the number of unread ones has changed.
         this.dispatch(SessionActions.loadCountsAsync());
-        // The reply to a removal was lost, but the message is gone. Finish the removal, so that the others are told.
+        // The reply to a removal was lost, but the message is gone. Finish the removal, so that others see it too.
         const removal = this.progress('removeMessage');
         if (removal?.error?.isUnreachable && messages.every(({ id }) => id !== removal.messageId)) {
           this.remove(removal.messageId);

@@ -21,7 +21,7 @@ const BUTTON = 44;
 interface GameEditPageProps {
   game: ScoredGame | null;
   loading?: Progress;
-  /** Loads the game once more, after a failure. */
+  /** Retries a failed load of the game. */
   onRetry: () => void;
   /** Called when the user pulls the page down. Call `end` when the reload has ended. */
   onRefresh?: (end: () => void) => void;

@@ -19,8 +19,8 @@ const RETRIES = 3;
 const sessionNumber = () => StoreManager.getStore().getState().session.number;
 
 /**
- * Loads the newest count of an area. While the server is unreachable, the request is repeated, because reading changes
- * nothing on the server. Taps are collected in the meantime.
+ * Loads the newest count of an area. Retries while the server is unreachable, which is safe because the request only
+ * reads. Meanwhile, further taps are added up.
  */
 const loadNewestArea =
   (facilityId: Id, areaId: Id, mostRetries = Number.POSITIVE_INFINITY): Call<FacilityArea | undefined> =>

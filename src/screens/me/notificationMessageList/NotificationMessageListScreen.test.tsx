@@ -7,7 +7,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { calls, lastCall, openPage } from '@/testing/page';
 import { NotificationMessageListScreen } from './NotificationMessageListScreen';
 
-// The lists use timers that would go on after the test.
+// The lists use timers that would still run after the test.
 jest.useFakeTimers();
 
 test("opens a message's page, and moves the message from unread to read", async () => {

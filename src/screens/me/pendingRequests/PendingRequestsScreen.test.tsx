@@ -8,7 +8,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import { PendingRequestsScreen } from './PendingRequestsScreen';
 
-// The list uses timers that would go on after the test.
+// The list uses timers that would still run after the test.
 jest.useFakeTimers();
 
 const item = (type: number, overrides: object) => ({ id: '7', type, mainEntityId: `e${type}`, ...overrides });

@@ -15,7 +15,7 @@ const changeInfo = (state: MeSettingState, changes: Partial<MemberBasicInfo>): M
     ? { ...state, data: { ...state.data, memberBasicInfo: { ...state.data.memberBasicInfo, ...changes } } }
     : state;
 
-/** Saves the uploaded photo as the member's, even if the page has closed by then. */
+/** Saves the uploaded photo as the member's, even if the page has closed during the upload. */
 function savePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>): void {
   dispatch(meSetting.actions.changeMemberPhotoAsync(serverPath, path));
 }

@@ -109,7 +109,7 @@ test.each([
 test('joins a school without questions at once, and opens it', () => {
   const resetToMainTab = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   open({ ...VM, canMemberAutoJoin: true, needFillExtraInfo: false });
-  // The page must not load again, because loading it would join the school once more.
+  // The page must not load again, because loading it would join the school again.
   const requestCount = jest.mocked(ApiService.get).mock.calls.length;
   act(() => invalidatePages());
   expect(ApiService.get).toHaveBeenCalledTimes(requestCount);

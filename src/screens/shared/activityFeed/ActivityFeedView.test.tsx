@@ -8,7 +8,7 @@ import { ActivityFeedView } from './ActivityFeedView';
 import { photoRows } from './photoRows';
 import type { ActivityFeedItem, ActivityFeedVm } from './records';
 
-// With real timers, the list would go on measuring after its test has ended.
+// With real timers, the list would still measure its rows after the test.
 jest.useFakeTimers();
 jest.mock('@shopify/flash-list', () => {
   const { FlatList } = require('react-native');

@@ -39,7 +39,7 @@ export abstract class DeskPage<
   private removeListeners: ((() => void) | undefined)[] = [];
   /** Operations that ended while another page covered the desk, each with the state at that time. */
   private deferredResults: [ExecutedAction, unknown][] = [];
-  /** The ID that the desk has accepted last. `readAgain` lets the camera report the code of that ID once more. */
+  /** The ID that the desk has accepted last. `readAgain` lets the camera report the code of that ID again. */
   private current = '';
   private readAgain?: () => void;
   /** The time of each ID's check-in. */

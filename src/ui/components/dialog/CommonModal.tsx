@@ -28,7 +28,7 @@ export class CommonModal extends Component<{ visible?: boolean }, State> {
     if (this.props.visible && !visible) this.setState({ isShown: true });
   }
 
-  /** Nothing stays from the previous call: each call passes all options that it needs. */
+  /** Replaces all options of the previous call, so pass all that you need. */
   readonly show = (options: CommonModalOptions = {}) => this.setState({ options, isShown: true });
   readonly hide = () => this.setState({ isShown: false });
 

@@ -8,7 +8,7 @@ export const MultilineTextInput = ({ style, ...props }: InputProps & { ref?: Ref
     multiline
     submitBehavior="newline"
     textAlignVertical="top"
-    // iOS keeps the line that is being typed in sight only if the field grows with its text.
+    // iOS keeps the typed line visible only if the field grows with its text.
     scrollEnabled={false}
     {...props}
     style={[{ minHeight: 90, paddingVertical: 8 }, style]}

@@ -3,7 +3,7 @@ import { Easing, StyleSheet, View, type ViewStyle } from 'react-native';
 import { VisibilityContext } from '@/core/screens/visibility';
 import type { SpinProps } from './Spin';
 
-/** Uses a CSS animation, because it goes on while the app's scripts are busy. */
+/** Uses a CSS animation, because it keeps moving while the app's scripts are busy. */
 export function Spin({ children, easing, delay = 300 }: SpinProps) {
   const animationPlayState = useContext(VisibilityContext) ? 'running' : 'paused';
   const own = { animationDelay: `${delay}ms`, animationPlayState } as ViewStyle;

@@ -8,7 +8,7 @@ interface SidewaysScrollProps extends ScrollViewProps {
   backgroundColor: string;
 }
 
-/** A row that scrolls sideways, with arrows if there is more. Scrolls until `visiblePosition` is in sight. */
+/** A row that scrolls sideways, with arrows if there is more. Scrolls until `visiblePosition` is visible. */
 export function SidewaysScroll({ visiblePosition, backgroundColor, ...props }: SidewaysScrollProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const place = useRef({ offset: 0, width: 0, content: 0 }).current;

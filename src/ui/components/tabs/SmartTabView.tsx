@@ -147,7 +147,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
     this.props.onRefresh?.(() => this.setState({ refreshing: false }));
   };
 
-  /** Keeps the bars in sight. Browsers do this by CSS, because a script would lag behind their scrolling. */
+  /** Keeps the bars visible. Browsers do this by CSS, because a script would lag behind their scrolling. */
   private pinnedAfter(offset: number): object {
     if (Platform.OS === 'web') return { position: 'sticky', top: -offset };
     const translateY = this.scrollY.interpolate({

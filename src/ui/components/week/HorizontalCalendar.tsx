@@ -7,7 +7,7 @@ import { WeekPager } from './WeekPager';
 import { type Day, FORMAT, mondayOf, weekBounds, weekOf, weekTitle } from './weeks';
 
 export interface WeekStrip {
-  /** Shows the week of the selected day again, for callers where the user can pick the same day once more. */
+  /** Shows the week of the selected day again, for callers where the user can pick the same day twice. */
   showSelected: () => void;
 }
 

@@ -157,7 +157,7 @@ describe('score sheet', () => {
     expect([alerts.length, pendingCalls().map(({ call }) => call)]).toEqual(
       isOver ? [1, ['changeplayingstate']] : [0, []],
     );
-    // With `isByClock`, the game's clock is checked once more before the call is sent.
+    // With `isByClock`, the app checks the game's clock again before it sends the call.
     for (const { data } of callsOfGame(5, 0)) expect(data.edits).toMatchObject({ isByClock: true });
   });
 
