@@ -46,7 +46,7 @@ export function TeamDialog({ content, successors, isBusy, onLeaveAsCaptain, onCl
           <Question
             text={t(`${TEXTS}.sureDeleteTeam`)}
             isBusy={isBusy}
-            staysWhileBusy
+            disablesCancel
             onConfirm={deleteTeam}
             onClose={onClose}
           />
@@ -80,18 +80,18 @@ interface QuestionProps {
   text: string;
   isBusy?: boolean;
   /** "Cancel" is disabled while the answer is being sent. */
-  staysWhileBusy?: boolean;
+  disablesCancel?: boolean;
   onConfirm: () => void;
   onClose: () => void;
 }
 
-const Question = ({ text, isBusy, staysWhileBusy, onConfirm, onClose }: QuestionProps) => (
+const Question = ({ text, isBusy, disablesCancel, onConfirm, onClose }: QuestionProps) => (
   <>
     <Dialog.Body style={{ padding: 20 }}>
       <Text style={{ lineHeight: 21 }}>{text}</Text>
     </Dialog.Body>
     <Dialog.Footer>
-      <Button full light disabled={staysWhileBusy && isBusy} onPress={onClose} style={{ flex: 1 }}>
+      <Button full light disabled={disablesCancel && isBusy} onPress={onClose} style={{ flex: 1 }}>
         {t(`${TEXTS}.cancel`)}
       </Button>
       <LoadingButton full primary isLoading={isBusy} onPress={onConfirm} style={{ flex: 1 }}>
