@@ -197,6 +197,7 @@ class TaskReplay {
   /** Sends a call, and removes it if the server accepts it. Returns false if other calls would fail, too. */
   private async send(call: PendingCall, blocked: Set<string>): Promise<boolean> {
     const [key, task] = call;
+    const session = SessionValues.get('number');
     let game: GameEditScoreVm | undefined;
     // If the reply is lost, the server may have the edit or not. Repeating an independent call changes nothing.
     if (!isIndependent(task)) this.updateStoredGame(task, { isInDoubt: true });
@@ -214,8 +215,9 @@ class TaskReplay {
     const isWanted = key in pendingCalls.entries;
     this.remove([key]);
     this.rebaseOlderCalls(task, key, game);
-    // If the user has dropped the call meanwhile, the game may have been deleted from the device, too.
-    if (game && isWanted) OfflineStorageService.saveAndShowGame(game);
+    // If the user has dropped the call meanwhile, the game may have been deleted from the device, too. If the user has
+    // signed out, the reply has the rights of that user, and the next one must not get them.
+    if (game && isWanted && session === SessionValues.get('number')) OfflineStorageService.saveAndShowGame(game);
     return true;
   }
 

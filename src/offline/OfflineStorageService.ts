@@ -99,9 +99,15 @@ class GameStorage {
     this.showGame(gameId, gameType);
   }
 
-  /** Stores downloaded games. Returns false if there was no room for all of them. */
+  /**
+   * Stores downloaded games. Returns false if there was no room for all of them. Stops if the user signs out, because the
+   * games have the rights of that user.
+   */
   async saveGameList(received: GameEditScoreVm[], requestedAt: string): Promise<boolean> {
+    const session = SessionValues.get('number');
+    await readAllLatest();
     for (const game of received) {
+      if (session !== SessionValues.get('number')) break;
       const { gameId, gameType } = game;
       if (gameId === undefined || gameType === undefined) continue;
       this.saveGame(gameId, gameType, game, requestedAt);

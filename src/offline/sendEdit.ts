@@ -1,4 +1,6 @@
 import { ApiService } from '@/core/api/ApiService';
+import type { Reply } from '@/core/api/request';
+import { SessionValues } from '@/core/session/SessionValues';
 import { isClockRunning } from './edits/clock';
 import { buildRequest, type EditName, editNameOf } from './edits/edits';
 import { isResultCall, isResultSettled } from './edits/latePoints';
@@ -9,8 +11,16 @@ import type { BackgroundTask } from './storedRecords';
 /** The endpoint that returns a game without asking for its school. */
 export const EDIT_VIEW_PATH = '/v3/views/mobile/games/editgamescore';
 
+const NO_CONNECTION: Reply = { ok: false, status: null, problem: 'NETWORK_ERROR', data: null };
+
+/**
+ * Loads the server's newest game, before a pending edit of the game is sent. If the user signs out meanwhile, this fails
+ * as if there were no connection. The edit then stays pending. Otherwise it would be sent in the next user's name.
+ */
 export async function fetchNewestGame({ gameId, gameType }: GameRef): Promise<GameEditScoreVm | undefined> {
+  const session = SessionValues.get('number');
   const view = await ApiService.replayAjaxCall('post', EDIT_VIEW_PATH, gameEntity(gameId, gameType));
+  if (session !== SessionValues.get('number')) throw NO_CONNECTION;
   return view?.editGameScoreVm;
 }
 

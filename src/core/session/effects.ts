@@ -128,7 +128,8 @@ const signIn: Effect = change => {
 };
 
 const startStoredSession: Effect = ({ before, session }) => {
-  if (session.number === before.number) return; // nobody's session was stored
+  // Nobody's session was stored. If the app was closed during a sign-out, the notifications are still on.
+  if (session.number === before.number) return NotificationHelper.unsubscribe();
   storedUserId = session.userId;
   subscribeToPush(session);
 };

@@ -39,6 +39,15 @@ test("lets an administrator act as a member, without the member's messages, and 
   jest.useRealTimers();
 });
 
+test('turns notifications off if the app was closed during a sign-out', () => {
+  const unsubscribe = jest.spyOn(NotificationHelper, 'unsubscribe').mockReset();
+  dispatch(types.GET_STORED_TOKEN_SUCCESS, member);
+  expect(unsubscribe).not.toHaveBeenCalled();
+  dispatch(types.GET_STORED_TOKEN_SUCCESS, {});
+  expect(unsubscribe).toHaveBeenCalledTimes(1);
+  unsubscribe.mockRestore();
+});
+
 test('stores the session of a member until the sign-out, and never that of a guest', async () => {
   store.dispatch(SessionActions.valuesChanged({ isConnected: true }));
   dispatch(LoginActionTypes.LOGIN_SUCCESS, member);

@@ -161,14 +161,17 @@ describe('score sheet', () => {
     for (const { data } of callsOfGame(5, 0)) expect(data.edits).toMatchObject({ isByClock: true });
   });
 
-  test('keeps the result of a forfeited game, and closes the sheet, when the game ends', async () => {
-    const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
-    await open({ currentPeriodId: 2, currentGameActions: 1, team1Fd: '2', gameResult: 2 } as object);
+  test.each<[what: string, score: object, gameResult: number | undefined]>([
+    ['keeps the result of a forfeited game', { gameResult: 2, team1Score: '8' }, 2],
+    ['works out no result if a forfeited game was restarted by mistake', { gameResult: 0, team1Score: '0' }, 0],
+    ['works out the result if a forfeited game was restarted and played', { gameResult: 0, team1Score: '8' }, 1],
+  ])('%s, and closes the sheet, when the game ends', async (_, score, gameResult) => {
+    const goBack = jest.spyOn(NavigationService, 'goBack').mockReset().mockImplementation();
+    await open({ currentPeriodId: 2, currentGameActions: 1, team1Fd: '2', ...score } as object);
     await press('End Game');
     await answerAlert('Yes');
     await wait(1);
-    expect(pendingCalls().map(({ call }) => call)).toEqual(['changeplayingstate']);
-    expect(stored()).toMatchObject({ currentGameActions: 4, gameResult: 2 });
+    expect(stored()).toMatchObject({ currentGameActions: 4, gameResult });
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 

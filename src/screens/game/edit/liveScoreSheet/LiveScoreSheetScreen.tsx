@@ -15,6 +15,8 @@ import {
   type GameStatItem,
   mayEdit,
   optionOf,
+  type PeriodDetail,
+  parseScore,
   periodsOf,
   type Side,
 } from '@/offline/gameRecord';
@@ -45,6 +47,9 @@ const TEXTS = 'screens.game.liveScoreSheet';
 const BOTH_TEAMS = 1;
 const LEAVE_DELAY = 300;
 const RECEPTION_DELAY = 3000;
+
+const hasScore = ({ team1Score, team2Score }: Pick<PeriodDetail, 'team1Score' | 'team2Score'>) =>
+  parseScore(team1Score) > 0 || parseScore(team2Score) > 0;
 
 interface State {
   target?: Target;
@@ -136,9 +141,14 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     return { ...this.gameRef, actionGuid: randomId() };
   }
 
+  /**
+   * The server works out the result from the scores only, so a forfeit would become a 0:0 tie. But if a forfeited game
+   * was restarted and really played, it has lost its result, and somebody has scored.
+   */
   private calculateResult = () => {
-    // The server works out the result from the scores only, so a forfeit would become a 0:0 tie.
-    if (isForfeited(this.game)) this.goBackAfter(LEAVE_DELAY);
+    const { game } = this;
+    const isPlayed = !Number(game.gameResult) && [game, ...periodsOf(game)].some(hasScore);
+    if (isForfeited(game) && !isPlayed) this.goBackAfter(LEAVE_DELAY);
     else this.dispatch(actions.calcGameResultAsync(this.requestFields));
   };
 

@@ -4,7 +4,7 @@ import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { isoNow, readAllLatest } from '@/offline/offlineData';
+import { isoNow } from '@/offline/offlineData';
 
 const downloadOfflineGames = (
   start: string,
@@ -15,7 +15,6 @@ const downloadOfflineGames = (
   const path = `v3/me/offline/downloadgamevm?start=${start}&end=${end}`;
   const requestedAt = isoNow();
   const storeGames = async (games: GameEditScoreVm[] | null) => {
-    await readAllLatest();
     if (await OfflineStorageService.saveGameList(Array.isArray(games) ? games : [], requestedAt)) onSuccess(games);
     else onFailure({ code: 1, message: t('screens.offline.offlineDownloadGame.deviceIsFull') });
   };
