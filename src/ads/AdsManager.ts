@@ -71,8 +71,8 @@ export class AdController {
   }
 
   /**
-   * Calls `onDone` when the ad is closed, or at once if there are no ads. Waits a moment for an ad that is still
-   * loading.
+   * Calls `onDone` when the ad is tapped or closed, or at once if there are no ads. Waits a moment for an ad that is
+   * still loading.
    */
   readonly showInterstitial = async (onDone: () => void = () => {}): Promise<void> => {
     this._onInterstitialDoneCallback = onDone;

@@ -13,7 +13,7 @@ export interface PremiumAppInfo {
   iosDownloadCustomAppLink?: string;
 }
 
-/** Offers a school's own app when a school that has one is chosen. */
+/** Offers a school's own app, if the school has one. */
 export function PremiumAppAlert({ info }: { info: PremiumAppInfo }) {
   const modal = useRef<CommonModal>(null);
   useEffect(() => {

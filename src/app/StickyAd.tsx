@@ -6,7 +6,7 @@ import type { AppState } from '@/core/store/StoreManager';
 import { device } from '@/platform/device';
 import { IPhoneXHelper } from '@/ui/styles';
 
-/** The ad above every page. Each time another page is viewed, a new ad loads. */
+/** The ad above every page. When a page of another kind is viewed, a new ad loads. */
 export function StickyAd({ color }: { color: string }) {
   const adKey = useSelector((state: AppState) => state.rootIndexScreen.currentTopAdUnitKey);
   const contentUrl = useSelector(() => SessionValues.get('currentContentUrl'));

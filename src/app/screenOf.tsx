@@ -16,7 +16,7 @@ const FIRST_SCREENS = {
 };
 type FirstRoute = keyof typeof FIRST_SCREENS;
 
-/** Routes without a page. Opening one does nothing. */
+/** Routes without a page. `app.self` opens the sign-in page, the others open nothing. */
 const ROUTES_WITHOUT_PAGE = [app.self, app.main.dashboard, app.main.discover, app.discover.searchHome] as const;
 /** The routes that `routeTable.ts` must contain. */
 export type LazyRoute = Exclude<RouteName, FirstRoute | (typeof ROUTES_WITHOUT_PAGE)[number]>;

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Pressable } from '@/ui/kit';
 import { Page } from './stack.web';
 
-/** The options of the phones' tab navigator that the app uses. */
+/** The options of the phones' tab navigator that this one supports. */
 interface Options {
   /** True if the page renders only when it is first opened. */
   lazy?: boolean;

@@ -4,7 +4,7 @@ import { CardSwipePicture } from '@/images/CardSwipePicture';
 import { Button, HiddenCardInput, Text, useKeyboardCardReader } from '@/ui/kit';
 import { useCardReaders } from './useCardReaders';
 
-/** All pages that read cards use these texts. */
+/** All check-in pages that read cards use these texts. */
 export const CARD_TEXTS = 'screens.fitness.swipeCardCheckIn';
 
 interface CardReaderProps {

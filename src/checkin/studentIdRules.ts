@@ -7,7 +7,7 @@ export interface RuleDetails {
   length?: string;
   fromCharLength?: string;
   endOnChar?: string;
-  /** If "1", the start is searched from the end of the text. */
+  /** If "1", and the rule ends by a length, the start is searched from the end of the text. */
   fromEnd?: string;
   /** If "1" to "3", only that track of a card is used, with the `fromTrack…` fields below. */
   fromTrack?: string;

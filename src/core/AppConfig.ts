@@ -27,7 +27,7 @@ export interface AdIds {
 export interface AppSettings {
   /** The API's address. In the browser it may be left empty if the API has the same address as the page. */
   APP_SERVICE_BASE: string;
-  /** The web site's address, for uploads, payment pages and a few web pages. */
+  /** The web site's address, for uploads, pictures, links in mails and a few web pages. */
   SITE_BASE: string;
   SITE_DOMAIN: string;
   /** Further hosts, separated by commas. QR codes with their addresses are accepted as members' codes, too. */

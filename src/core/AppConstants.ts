@@ -145,7 +145,7 @@ export const CALL_UP_APP_TYPE = {
 /** The rain-out status of a facility or surface. */
 export const FACILITY_STATUS = { NONE: -1, OPEN: 0, PENDING: 1, CLOSED: 2 } as const;
 
-/** The ad networks that a build can use. */
+/** The ad networks that the settings can name. Only `FREESTAR` and `DFPAMAZON` show ads. */
 export const ADS_TYPE = {
   ADMOB: 'admob',
   MOPUB: 'mopub',

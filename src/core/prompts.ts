@@ -21,7 +21,7 @@ export interface AlertRequest {
   title?: string;
   message?: string;
   buttons: AlertButton[];
-  /** Whether a tap outside or the back key closes it. */
+  /** Whether a tap outside or the back key closes it. The back key always does if a button changes nothing. */
   cancelable?: boolean;
 }
 

@@ -6,7 +6,7 @@ interface BracketBannerProps {
   isWomens?: boolean;
 }
 
-/** The background for everything about bracket challenges: the lines of a bracket, which meet in the middle. */
+/** The background for everything about bracket challenges: the lines of a bracket, at both ends. */
 export const BracketBanner = ({ isWomens }: BracketBannerProps) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: isWomens ? '#7b3f98' : '#c2571a' }]}>
     <Svg width="100%" height="100%" viewBox="0 0 390 35" aria-hidden>

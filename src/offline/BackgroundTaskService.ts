@@ -175,7 +175,7 @@ class TaskReplay {
     } while (retries.length && !blocked.has(queue!));
   };
 
-  /** Sends all calls that aren't blocked. Returns false if the server can't be reached. */
+  /** Sends all calls that aren't blocked. Returns false if the rest would fail, too. */
   private async sendAll(blocked: Set<string>): Promise<boolean> {
     for (;;) {
       const next = (await this.findSendable()).find(call => !blocked.has(queueOf(call)));
@@ -227,7 +227,7 @@ class TaskReplay {
     pendingCalls.change(key, stored => stored && { ...stored, error, retryCount: (stored.retryCount ?? 0) + 1 });
     blocked.add(queueOf([key, { ...task, error }]));
     StoreManager.getStore().dispatch(pendingCallsChanged(task));
-    // The sign-in has expired while there was no connection. The call is sent again with a new one.
+    // The sign-in has expired. The call is sent again with a new one.
     if (error?.status === 403) return ApiService.tryRefreshToken();
     // If the server takes too long for one game, it may be faster for others.
     return !isUnreachable(error) || error.problem === 'TIMEOUT_ERROR';

@@ -11,7 +11,7 @@ import { copy, isoNow, readAllLatest, storedGames, whenSaved } from './offlineDa
 import { callsOfGame, canDiscard, isOfOtherUser } from './pendingCalls';
 import type { OfflineGameRecord } from './storedRecords';
 
-/** `saveTime` tells when a game was last used. An unchanged game is stored again after an hour, to renew this time. */
+/** `saveTime` tells when a game was last used. An unchanged game is stored again in each new hour, to renew it. */
 const isUpToDate = ({ saveTime, needsReload, isInDoubt }: OfflineGameRecord) =>
   !needsReload && !isInDoubt && saveTime.slice(0, 13) === isoNow().slice(0, 13);
 const isSameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
@@ -100,8 +100,8 @@ class GameStorage {
   }
 
   /**
-   * Stores downloaded games. Returns false if there was no room for all of them. Stops if the user signs out, because the
-   * games have the rights of that user.
+   * Stores downloaded games. Returns false if there was no room for all of them. Stops if the user signs out, because
+   * the games have the rights of that user.
    */
   async saveGameList(received: GameEditScoreVm[], requestedAt: string): Promise<boolean> {
     const session = SessionValues.get('number');

@@ -79,7 +79,10 @@ export interface GameView<View> {
   viewOf: (game: GameEditScoreVm, received?: View) => View | undefined;
 }
 
-/** For a request that starts now: stores the game from the reply, and passes it on with the pending edits. */
+/**
+ * For a request that starts now: stores the game from the reply, and passes the reply on. With `viewOf`, its game
+ * contains the pending edits.
+ */
 export function storingGame<View>(
   gameId: GameId,
   gameType: GameType,

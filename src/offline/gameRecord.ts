@@ -145,9 +145,9 @@ export interface GameEditScoreVm {
   _currentPeriodIndex?: number;
   /** One of `GamePlayingState`. */
   currentGameActions?: number;
-  /** When the clock was last started. A time without an offset is this device's local time. */
+  /** When the clock was last started, or the period changed. A time without an offset is this device's local time. */
   lastStartTime?: string;
-  /** How many seconds of the current period had been played at `lastStartTime`. */
+  /** How many seconds of the current period were played before `lastStartTime`, or in all if the clock is stopped. */
   passedPlayedTime?: number;
   currentPlayedTime?: number;
   vmGeneratedTime?: string;

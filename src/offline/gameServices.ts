@@ -42,8 +42,8 @@ const fetchGame = endpoint((networkId: unknown, gameId: GameId, gameType: GameTy
 );
 
 /**
- * Loads the newest state of a game in the background, and shows it on the open pages. Returns whether the server has
- * replied, or undefined if the game isn't stored on this device.
+ * Loads the newest state of a game in the background, and shows it on the open pages. Returns whether the game has
+ * arrived, or undefined if the game isn't stored on this device.
  */
 export async function refreshGame({ gameId, gameType }: GameRef): Promise<boolean | undefined> {
   await readLatest({ gameId, gameType });
@@ -88,7 +88,7 @@ const gameOfSchool = {
   },
 };
 
-/** The live score sheet's edits have the school in their path. */
+/** For edits that have the school in their path. */
 const editOfSchool =
   <Name extends keyof Edits>(name: Name) =>
   (networkId: unknown, request: RequestOf<Name>, onSuccess: OnSuccess<AnswerOf<Name>>, onFailure: OnFailure) =>

@@ -7,7 +7,7 @@ export interface BackgroundTask {
   taskQueueType: string;
   data: {
     replayData?: { apiMethod: string; apiUrl: string; jsonData?: Record<string, unknown> };
-    /** The fields that the user has changed, if the call also contains others. */
+    /** The user's changes, if the call contains other fields than these. */
     edits?: Record<string, unknown>;
     /** The scores before these points were counted: see `edits/latePoints.ts`. */
     scoresBefore?: number[][];
@@ -23,7 +23,7 @@ export interface BackgroundTask {
   addedTime: string;
   /** The member who made the edit. Calls of older versions lack it, and are sent for any member who is signed in. */
   userId?: string;
-  /** The queue in which an older version has stored the call. */
+  /** The queue of an older version in which the call waits. New calls of the same game join it. */
   queueKey?: string;
 }
 

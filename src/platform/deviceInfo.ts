@@ -6,7 +6,10 @@ const { name = '', version = '', ios, android } = Constants.expoConfig ?? {};
 const isIos = Platform.OS === 'ios';
 const buildNumber = String((isIos ? ios?.buildNumber : android?.versionCode) ?? '');
 
-/** Facts about the device and the installed app. Unknown values are empty texts. `maxMemory` is set a moment later. */
+/**
+ * Facts about the device and the installed app. Unknown values are empty texts. On Android, `maxMemory` is set a moment
+ * later.
+ */
 export function collectDeviceInfo() {
   const info = {
     apiLevel: Device.platformApiLevel ?? '',

@@ -1,5 +1,5 @@
-/** Returns the member's access token, or undefined if the member cancels. */
 export interface FacebookSignIn {
+  /** Returns the member's access token, or undefined if the member cancels. */
   signIn(clientId: string): Promise<string | undefined>;
 }
 

@@ -20,7 +20,7 @@ interface Call {
 
 /** The page's requests. The test replies to them when it wants to. */
 export const calls: Call[] = [];
-/** The alerts that the page has shown. The newest is last. */
+/** The alerts that the test hasn't answered yet. The newest is last. */
 export const alerts: AlertRequest[] = [];
 
 const recordCall = (path: string, input: any, onSuccess?: any, onFailure?: any) =>

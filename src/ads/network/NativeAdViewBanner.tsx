@@ -11,7 +11,7 @@ const HEIGHT = 200;
 const mediaSize = (ratio = 16 / 9) =>
   ratio * HEIGHT > WIDEST ? { width: WIDEST, aspectRatio: ratio } : { height: HEIGHT, aspectRatio: ratio };
 
-/** An ad made of the app's own texts and buttons. */
+/** An ad whose texts and buttons the app shows with its own components. */
 export function NativeAdViewBanner({ adUnitId }: { adUnitId: string }) {
   const [ad, setAd] = useState<NativeAd>();
   useEffect(() => loadNativeAd(adUnitId, setAd), [adUnitId]);

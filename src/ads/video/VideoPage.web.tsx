@@ -1,4 +1,4 @@
-/** A web page that plays a video automatically, without access to the app. Links in it open in a new window. */
+/** A web page that plays a video automatically, without access to the app. Links in it may open a new window. */
 export const VideoPage = ({ url }: { url: string }) => (
   <iframe
     title=" "

@@ -1,7 +1,7 @@
 import { AppConfig } from '@/core/AppConfig';
 import { SessionValues } from '@/core/session/SessionValues';
 
-/** Whether a member who has just signed in for the first time is offered the app without ads. */
+/** Whether a member who has just signed in is offered the app without ads. */
 export const isWelcomeOfferDue = (): boolean =>
   !AppConfig.IS_APP_UNDER_REVIEW &&
   !AppConfig.IS_PREMIUM_APP &&

@@ -31,7 +31,7 @@ const open = () =>
 const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
 const resume = () => act(async () => store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE }));
 
-test("offers a school's own app after the first sign-in and after each return to the app", async () => {
+test("offers a school's own app after a sign-in and after each return to the app", async () => {
   updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false });
   open();
   expect(SessionValues.get('isFirstLogin')).toBe(false);

@@ -113,8 +113,8 @@ class ApiClient {
   }
 
   /**
-   * Sends a request early. The next call with the same path and parameters uses its reply. `token` is the member's, for
-   * requests that are sent before the sign-in is complete.
+   * Sends a POST request early. The next `post` with the same path and parameters uses its reply. `token` is the
+   * member's, for requests at start-up, when the store has no session yet.
    */
   prefetch(path: string, parameters: CallParameters, token?: string): void {
     const request = this.request(TIMEOUT, 'post', path, parameters, token);
@@ -298,7 +298,7 @@ class ApiClient {
     else runCallback(onFailure, formalizeError(body, reply.problem));
   }
 
-  /** Sends a call that was stored while the device was offline. Never refreshes the token or signs the user out. */
+  /** Sends a pending call of a game, or loads the game for it. Never refreshes the token or signs the user out. */
   async replayAjaxCall(method: string, path: string, parameters: CallParameters): Promise<any> {
     const reply = await sendRequest(this.request(SHORT_TIMEOUT, methodOf(method), path, parameters));
     if (!reply.ok) throw reply;
@@ -357,7 +357,7 @@ function settle(body: any, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
   else runCallback(onFailure, formalizeError(body));
 }
 
-/** The fields that every request carries. */
+/** The fields that all requests carry, except uploads and token refreshes. */
 const clientInfo = () => ({
   clientVersion: AppConfig.APP_CLIENT_VERSION,
   clientBuild: AppConfig.APP_CLIENT_BUILD,

@@ -88,7 +88,10 @@ async function restore({ number }: SessionRecord): Promise<void> {
   await syncWithStored();
 }
 
-/** All windows of a browser show the stored session. If another window replaces or deletes it, this one restarts. */
+/**
+ * All windows in which a member is signed in show the stored session. If another window replaces or deletes it, this
+ * one restarts.
+ */
 async function syncWithStored(): Promise<void> {
   const isOwnSessionStored = () => isLoggedIn(storedUserId) && storedUserId === currentSession().userId;
   if (!isOwnSessionStored()) return;
@@ -166,7 +169,7 @@ const signOut: Effect = ({ before, hasExpired }) => {
 
 const storeChanges: Effect = ({ before, session }) => storeSession(before, session);
 
-/** The effects of each action that changes the session. */
+/** The effects of session actions. */
 const EFFECTS: Record<string, Effect> = {
   ...Object.fromEntries(MEMBER_SIGN_INS.map(type => [type, signIn])),
   [LoginActionTypes.ACTIVATE_THEN_LOGIN_SUCCESS]: startMemberSession,

@@ -61,7 +61,7 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
   getUserColor: query(SplashService.getUserColor, {
     types: ['screens.splash.getUserColorAsync', GET_USER_COLOR_SUCCESS, 'screens.splash.getUserColorFailure'],
   }),
-  /** Loads the member's colors, counts and flags, at start-up and after each sign-in. */
+  /** Loads the member's colors, counts and flags, at start-up and after each sign-in except by an activation link. */
   loadExtraInfo: query(SplashService.loadMemberExtraInfo, {
     types: ['screens.splash.loadExtraInfoStart', LOAD_EXTRA_INFO_DONE, 'screens.splash.loadExtraInfoFailure'],
   }),

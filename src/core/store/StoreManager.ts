@@ -21,7 +21,7 @@ type ActionListener = (action: any, store: AppStore, before: AppState) => void;
 
 const listeners: ActionListener[] = [];
 
-/** Calls `listener` after each action, when the state has changed: for side effects such as storing the session. */
+/** Calls `listener` after each action, once the reducers have run: for side effects such as storing the session. */
 export function afterAction(listener: ActionListener): void {
   listeners.push(listener);
 }

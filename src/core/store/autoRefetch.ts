@@ -17,7 +17,8 @@ const isRecent = (time: number, length = STALE_TIME) => Date.now() - time < leng
  *
  * 1. A page loads its open tab when it opens, and again when the user returns to it. It doesn't load again if it has
  *    only just sent the request and nothing has been saved since.
- * 2. While the user has unsaved entries, the page doesn't load again, because that could overwrite them.
+ * 2. While the user has unsaved entries, the page doesn't load again, because that could overwrite them. Only a refused
+ *    tap loads it all the same.
  * 3. If the user changes something while a background load runs, the reply is out of date: it is dropped, and the page
  *    loads again.
  *

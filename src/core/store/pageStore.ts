@@ -15,7 +15,7 @@ import {
 
 /** The mounted screen of a page. */
 interface PageListener {
-  /** Called once for each operation that the page has started, in the order in which they end. */
+  /** Called when an operation of the page ends, but not for dropped replies and most failed background loads. */
   operationEnded(record: ExecutedAction, state: any): void;
   /** Requests the visible content. */
   load?: () => void;

@@ -8,7 +8,7 @@ const INITIAL_STATE = {
   /** The request for the start-up settings has succeeded or failed. */
   loadAppConfigDone: false,
   splashUnMount: false,
-  /** The React key of the sticky ad. When another screen opens, it changes, and a new ad loads. */
+  /** The React key of the sticky ad. When a page of another kind opens, it changes, and a new ad loads. */
   currentTopAdUnitKey: 'initialKey',
   showFloatAdUnit: false,
   floatAdUnitStyle: {} as ViewStyle,

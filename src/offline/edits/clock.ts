@@ -32,7 +32,7 @@ export const hasResult = (game: GameEditScoreVm): boolean =>
 
 /**
  * Whether a game has a result, or its clock has ended. A result doesn't count during a time-out, because it may be an
- * old one: a restarted game keeps its result.
+ * old one: some servers keep the result of a restarted game.
  */
 export const isFinished = (game: GameEditScoreVm): boolean =>
   game.currentGameActions === State.ENDED || (hasResult(game) && game.currentGameActions !== State.PAUSED);
@@ -42,7 +42,7 @@ export const isInProgress = (game: GameEditScoreVm): boolean =>
   !isFinished(game) &&
   (!!game.currentGameActions || parseScore(game.team1Score) > 0 || parseScore(game.team2Score) > 0);
 
-/** The current time in the form that the server expects for actions: this device's local time. */
+/** The server's current time, as actions contain it: in this device's time zone, without an offset. */
 export const actionTime = () => dayjs(serverTime()).format('YYYY-MM-DD HH:mm:ss.SSS');
 
 /** Whole seconds, at least 0. If another device's clock is ahead, its newest action seems to lie in the future. */

@@ -89,8 +89,8 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
 /**
  * Compares a game's result, and the number of sets won, with its scores. Returns `follows` if they fit, and `lags` if
  * they don't, because added points don't change the result. Returns undefined if there is no result, if the game was
- * forfeited, or if the signed-in member may not change the result. The clock doesn't matter: a final score can be typed
- * during a time-out.
+ * forfeited, or if the signed-in member may not change the result. A paused clock doesn't matter: a final score can be
+ * typed during a time-out.
  */
 export function resultByScore(game: GameEditScoreVm): 'follows' | 'lags' | undefined {
   if (!game.isSportAdmin || !hasResult(game) || isForfeited(game)) return undefined;

@@ -102,8 +102,8 @@ const rebaseScoreOntoStep: Rule<ScoreEdits, StatStep> = (score, { request: step 
 };
 
 /**
- * If somebody has typed the player's number later, the step no longer changes it. But its points still count for the
- * team, if the team has this stat, too.
+ * If somebody has typed the player's number later, the step no longer changes it, but its points still count for the
+ * team. If only players have this stat, the step stays as it is.
  */
 const rebaseStepOntoStats: Rule<StatStep, MemberStats> = (step, { request: { memberId, stats } }) => {
   const [{ statId, statType }] = step.request.stats;
