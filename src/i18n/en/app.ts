@@ -29,7 +29,7 @@ export const app = {
   'links.signIn': {
     title: 'Sign In With This Link?',
     named: 'You are already signed in. This link signs you in as {{email}} instead.',
-    unnamed: 'This link signs you in to a different account.',
+    unnamed: 'You are already signed in. This link signs you in to a different account instead.',
     cancel: 'Cancel',
     confirm: 'Sign In',
   },

@@ -23,7 +23,7 @@ export const app = {
   'links.signIn': {
     title: '使用此链接登录？',
     named: '您已登录。此链接将改为以 {{email}} 登录。',
-    unnamed: '此链接将登录另一个账号。',
+    unnamed: '您已登录。此链接将改为登录另一个账号。',
     cancel: '取消',
     confirm: '登录',
   },

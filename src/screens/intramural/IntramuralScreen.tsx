@@ -42,8 +42,10 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     if (!findSchool(record)) displayTabError(record, state);
   };
   private handleTab = ({ target, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
-    if (viewModels.facilities?.outdatedLoad === runNumber) this.loadTab('facilities');
-    else if (target === 'facilities') this.controls.facilities.loadSurfaces();
+    if (target !== 'facilities') return;
+    // The reply was dropped, because a change was confirmed meanwhile.
+    if (runNumber < viewModels.facilities?.lastConfirmed) this.loadTab('facilities');
+    else this.controls.facilities.loadSurfaces();
   };
   actionHandlers = createHandlers(
     intramuralDefault,
@@ -125,7 +127,10 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     return () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
   }
 
-  /** Whether the school has a grid of widgets that opens its homes, including this one. */
+  /**
+   * Whether Back leads to the school's grid of widgets. The school must have fitness or clubs: reservations don't
+   * count.
+   */
   private get isOpenedFromGrid(): boolean {
     const { id, isUseNetworkWidgetEnabled, fitnessEnabled, clubEnabled } = this.props.localState.network;
     if (!id) return !!this.props.isGridSchool;
@@ -193,8 +198,8 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
             renderCustomBar={this.renderLeadersBar}
           >
             {this.isOpenToUser(selectedTab) ? (
-              // Everything that the user enters here is saved at once, or chooses what is shown. So it needs no
-              // protection from loads in the background.
+              // Loads in the background overwrite nothing here: they keep a typed head count, and everything else is
+              // saved at once or chooses what is shown.
               <MarkDirtyContext value={neverDirty}>
                 <TabContent state={localState} controls={this.controls} onRetry={this.load} />
               </MarkDirtyContext>

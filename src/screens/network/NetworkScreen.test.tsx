@@ -122,16 +122,24 @@ test('switches schools and homes, and ignores the choice of the visible one', as
   expect(screen.getByText('home 1 s1')).toBeOnTheScreen();
 });
 
-test('shows the grid of widgets when the school has turned it on since the first reply', async () => {
+test('returns to the default home at once, and shows the grid of widgets if the school has turned it on', async () => {
   open({ networkId: 's1' });
   await loads[0]!.reply({ isUseNetworkWidgetEnabled: false });
-  const goBack = (home: string) => act(async () => void fireEvent(screen.getByText(home), 'longPress'));
-  await goBack('home 0 s1');
-  await loads[1]!.reply({ isUseNetworkWidgetEnabled: true });
-  fireEvent.press(screen.getByText('grid s1'));
-  await goBack('home 3 s1 class');
+  const returnFromClubs = async () => {
+    fireEvent.press(screen.getByText(/^(home 0|grid) s1$/));
+    await act(async () => void fireEvent(screen.getByText(/^home 3 s1/), 'longPress'));
+  };
+  await returnFromClubs();
+  screen.getByText('home 0 s1');
+  await loads[1]!.refuse(1);
+  screen.getByText('home 0 s1');
+
+  await returnFromClubs();
+  await loads[2]!.reply({ isUseNetworkWidgetEnabled: true });
   screen.getByText('grid s1');
-  expect(loads.map(({ id }) => id)).toEqual(['s1', 's1']);
+  await returnFromClubs();
+  screen.getByText('grid s1');
+  expect(loads.map(({ id }) => id)).toEqual(['s1', 's1', 's1']);
 });
 
 test('shows another school when the member has left the visible one', async () => {

@@ -7,7 +7,7 @@ import { type CountedArea, type FacilitiesViewModel, type FacilityListEntry, sho
 const { actions } = intramuralDefault;
 const FACILITY = 'screens.intramural.views.facility';
 
-/** The staff's actions for facilities. Each tap reads the newest count, which may not be visible yet. */
+/** The user's actions for facilities. Each tap reads the newest count, which may not be visible yet. */
 export class FacilitiesControls {
   constructor(private readonly pageStore: IntramuralStore) {}
 

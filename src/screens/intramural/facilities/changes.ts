@@ -5,7 +5,7 @@ import { changeWhere } from '../../shared/facility/lists';
 import { type FacilitySurface, type Id, RainOutOwnerType } from '../../shared/facility/records';
 import type { CountedArea, FacilitiesViewModel, FacilityListEntry } from './records';
 
-/** Changes to the view model of the facilities tab when a list, a count or a status arrives. */
+/** Changes to the view model of the facilities tab. */
 
 type Change<T> = (value: T) => T;
 
@@ -36,7 +36,7 @@ export const dropCount = (area: CountedArea, run = area.entered?.sentBy): Counte
  * it was loading, because it may not include that change.
  */
 export function mergeLoadedList(before: FacilitiesViewModel | undefined, loaded: FacilitiesViewModel, load: number) {
-  if (before?.outdatedLoad === load) return before;
+  if (before?.lastConfirmed && load < before.lastConfirmed) return before;
   const known = new Map(before?.facilityList?.flatMap(entry => entry.areaList ?? []).map(area => [area.id, area]));
   return {
     ...loaded,

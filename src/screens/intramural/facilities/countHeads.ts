@@ -14,7 +14,10 @@ type Count = [facilityId: Id, areaId: Id, count: number, before: number | undefi
 
 /** A failed request for the newest count is repeated after this pause, in milliseconds. */
 const RETRY_DELAY = 1000;
-/** Limits the requests that check whether a sent count was saved. All others are repeated until they succeed. */
+/**
+ * Limits the requests that check whether a sent count was saved. All others are repeated while the server is
+ * unreachable.
+ */
 const RETRIES = 3;
 const sessionNumber = () => StoreManager.getStore().getState().session.number;
 

@@ -24,10 +24,10 @@ export interface FacilitiesViewModel {
   isSchoolAdmin?: boolean;
   isRainOutEnabled?: boolean;
   /**
-   * The number of the load that was the newest when a count or a status was last confirmed. Its reply may not include
-   * that change.
+   * The number of the newest count or status that the server has confirmed. The replies to loads with a lower number
+   * may not include that change.
    */
-  outdatedLoad?: number;
+  lastConfirmed?: number;
 }
 
 /** The count to show and to step from. */

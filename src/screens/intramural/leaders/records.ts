@@ -113,7 +113,7 @@ export interface LeadersViewModel extends LeadersReply {
   isCompleteness?: boolean;
   /** Null until it is loaded for the current filter. */
   completenessData?: CompleteReply | null;
-  /** The search that has loaded the visible list. */
+  /** The last search that has loaded a list. */
   curSearchVo?: LeadersSearchVo;
   isFilterOpen?: boolean;
   filter: LeadersFilter;

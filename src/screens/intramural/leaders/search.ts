@@ -21,7 +21,7 @@ const firstSearch = (tab: LeadersTab) => {
   return { pageIndex: firstPage, pageSize: PAGE_SIZE, [sortField]: firstSort, isReverseSort: true };
 };
 
-/** The next search: the page and the sort order of the visible list, and the current choices of the filter. */
+/** The next search: the page and the sort order of the last one, and the current choices of the filter. */
 export const nextSearch = (tab: LeadersTab, viewModel: LeadersViewModel, schoolId: string): LeadersSearchVo => ({
   ...firstSearch(tab),
   ...viewModel.curSearchVo,

@@ -25,7 +25,8 @@ export interface MemberSearchState {
 
 /**
  * The operation that searches for members. The first page replaces the members found before, any other page is added to
- * them. `Target` is the session or the team to which the staff add members.
+ * them. A background load keeps the members of the other pages. `Target` is the session or the team to which the staff
+ * add members.
  */
 export const memberSearch = <Target extends object>(pathOf: (target: Target) => string) =>
   query(
@@ -41,7 +42,11 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
         const found: FoundMembers | null = state.found;
         // The user may have left the search before the reply arrived.
         if (found?.criteria !== criteria) return state;
-        const others = found!.memberList.filter(one => memberList.every(({ memberId }) => memberId !== one.memberId));
+        // A member with two student IDs has two rows, which can be on different pages. But a background load can bring a
+        // corrected ID, which replaces the old one.
+        const isSameRow = (one: MemberCandidate, other: MemberCandidate) =>
+          one.memberId === other.memberId && (isBackground || one.sidValue === other.sidValue);
+        const others = found!.memberList.filter(one => !memberList.some(loaded => isSameRow(one, loaded)));
         if (isBackground) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
         return { ...state, found: { ...found, ...page, memberList: [...others, ...memberList] } };
       },
