@@ -1,4 +1,5 @@
-// Draws the app's icons into assets/ from the mark in src/images/Logo.tsx. Run it when the mark changes.
+// Draws the app's icons into assets/. If the mark in src/images/Logo.tsx changes, copy its paths here and run this
+// again.
 import { chromium } from '@playwright/test';
 import { findBrowser } from './utils.mjs';
 

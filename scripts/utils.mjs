@@ -1,5 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { delimiter, join, resolve } from 'node:path';
 
@@ -19,10 +19,23 @@ function scriptOf(tool) {
   return join(folder, bin[tool] ?? bin);
 }
 
-/** Installs the packages when they are missing or older than the lock file. */
+/**
+ * Whether all packages are installed in the versions of the lock file. Optional ones may be missing, for example those
+ * for other systems.
+ */
+function isInstalled() {
+  const installedList = 'node_modules/.package-lock.json';
+  if (!existsSync(installedList)) return false;
+  const packagesIn = file => JSON.parse(readFileSync(file, 'utf8')).packages;
+  const { '': _project, ...packages } = packagesIn('package-lock.json');
+  const installed = packagesIn(installedList);
+  return Object.entries(packages).every(([path, { version, optional }]) =>
+    installed[path] ? installed[path].version === version : optional,
+  );
+}
+
 export function install() {
-  const mark = 'node_modules/.package-lock.json';
-  if (existsSync(mark) && statSync(mark).mtimeMs >= statSync('package-lock.json').mtimeMs) return;
+  if (isInstalled()) return;
   const { status } = spawnSync('npm ci --no-audit --no-fund', { shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
 }

@@ -6,7 +6,7 @@ const client = new TestClient();
 beforeAll(client.start);
 afterAll(client.stop);
 
-it('lets only the staff add a player, even one whom the league would refuse', async () => {
+it('refuses a captain who adds a player, and lets the staff add even one whom the league would refuse', async () => {
   const [staff, captain] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('captain@demo.test')];
   const add = async (who: string, ignoreRestrictions: boolean) => {
     const players = [{ memberId: 'm2', waiverOption: 0, jerseyNumber: '9' }];

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { DEMO_SCHOOL_ID, db } from '../db';
+import { DEMO_SCHOOL_ID, db, nameOf, rosterOf } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -18,6 +18,16 @@ it('shows clubs without intramurals, and refuses schools that have no clubs', as
   expect((await get(member, `club/default/sports@teams?id=${DEMO_SCHOOL_ID}`)).data.viewModel.teams).toHaveLength(3);
   const other = db.networks.where(network => !network.clubEnabled)[0]!;
   expect((await get(member, `club/default/info?id=${other.id}`)).code).toBe(700);
+});
+
+it('names the new captain after a change', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const loadTeam = async () =>
+    (await get(staff, `club/default/sports@teams?id=${DEMO_SCHOOL_ID}`)).data.viewModel.teams[0];
+  const { teamId } = await loadTeam();
+  const player = rosterOf(teamId)[1]!;
+  await client.call('POST', '/v3/teams/editteammemberrole', staff, { teamMemberId: player.id, actionType: 0 });
+  expect((await loadTeam()).captainName).toBe(nameOf(db.members.get(player.memberId)));
 });
 
 it('shows a sport to guests only from viewing level 2 on', async () => {

@@ -14,7 +14,7 @@ const teamsOf = (leagues: League[]) =>
   db.teams
     .where(team => leagues.some(league => league.id === team.leagueId))
     .map((team): ClubTeam => {
-      const captain = rosterOf(team.id)[0];
+      const captain = rosterOf(team.id).find(({ isCaptain }) => isCaptain);
       return {
         teamId: team.id,
         teamName: team.name,

@@ -35,7 +35,7 @@ const placeOf = ({ address, description, lat, lon }: Facility) =>
     lon,
     location: { location: address, description, locationImgPathFull: '/Images/Map.png' },
   }) satisfies FacilityPlace;
-/** The facility with its picture on the map. */
+/** The facility's name and place, with a picture of the map. */
 export const facilityPlace = (facility: Facility) => ({ name: facility.name, ...placeOf(facility) });
 
 const isBusy = (facilityId: number) => {

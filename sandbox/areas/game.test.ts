@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import dayjs from 'dayjs';
-import { activeRosterSpotsOf, db, gamesOf, periodsOf, resultOf, rosterOf, sportOf } from '../db';
+import { activeRosterSpotsOf, DEMO_SCHOOL_ID, db, gamesOf, periodsOf, resultOf, rosterOf, sportOf } from '../db';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -166,8 +166,20 @@ it('decides a game by the number of sets won, or by a forfeit', async () => {
     ...{ gameResult: 1, team2Fd: '2', team1Result: 'W', team2Result: 'L' },
   });
   expect(resultOf(game, game.team1Id)).toBe(1);
+  const season = { schoolId: DEMO_SCHOOL_ID, viewMode: 3, startDate: '2000-01-01', selectedDate: '2099-01-01' };
+  const findForfeited = async () => send('/v3/intramurals/searchgames', { ...season, completeGames: 3 });
+  expect(await findForfeited()).toMatchObject([{ regularGames: [{ gameId: game.id }] }]);
 
   const takenBack = { team1Score: '', team2Score: '', team2Fd: '0' };
   expect((await send('/v3/me/games/savescore', takenBack)).currentGameActions).toBe(0);
   expect((await viewOf(staff, 'home', game.id)).data.gameInfo.gameStatus).toBe(0);
+  expect(await findForfeited()).toBeNull();
+});
+
+it('restarts a game whose clock nobody has used', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const { id: gameId } = db.games.where(({ status, clock }) => status === 2 && !clock)[0]!;
+  const restart = { gameId, gameType: 0, actions: -1, doActionTime: new Date(Date.now() - 1000).toISOString() };
+  const { body } = await client.call('POST', '/v3/me/networks/x/games/changeplayingstate', staff, restart);
+  expect(body.data.currentGameActions).toBe(0);
 });

@@ -103,8 +103,9 @@ function changeStat(game: Game, { teamId, memberId, stats, currentPeriodId, doAc
   logActivity(game, player ? PLAYER_STAT : TEAM_STAT, data, doActionTime);
 }
 
+/** A new clock has an early date. Otherwise the action that creates the clock would seem older than the clock. */
 const clockOf = (game: Game): GameClock => {
-  game.clock ??= { state: game.status === FINAL ? 4 : 0, period: 0, playedSeconds: 0, startedOn: new Date() };
+  game.clock ??= { state: game.status === FINAL ? 4 : 0, period: 0, playedSeconds: 0, startedOn: new Date(0) };
   return game.clock;
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
@@ -139,8 +140,9 @@ function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Inp
   const state = getOrThrow(NEXT_CLOCK_STATE, actions, 'The clock knows no such state.');
   // A game that has ended accepts only a restart. Other games accept no restart.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
-  // When a period's time is over, every phone sends a pause. Some arrive after an official has started the next period.
-  // So the server ignores a pause for another period, unless the current period was removed, for example an overtime.
+  // When a period's time is over, the phones of all staff at the game send a pause. Some arrive after a colleague has
+  // started the next period. So the server ignores a pause for another period, unless the current period was removed,
+  // for example an overtime.
   const isOfAnother = !!periodsOf(game)[clock.period] && periodIndex(currentPeriodId) !== clock.period;
   if (state === 2 && currentPeriodId && isOfAnother) return;
   if (state !== 4 && isOutdated(clock, doActionTime)) return;

@@ -70,7 +70,10 @@ function notifyOthers(from: Connection, conversationId: string, event: string, p
   }
 }
 
-/** The methods that the app can call. They announce a message only if the sender has really written or removed it. */
+/**
+ * The methods that the app can call. They announce a new message only if the sender has written it, and a removal only
+ * if the message is gone.
+ */
 const METHODS: Record<string, (from: Connection, conversationId: string, messageId?: string) => void> = {
   NotifyConversationMessageAdded(from, conversationId, messageId) {
     const sender = from.member;

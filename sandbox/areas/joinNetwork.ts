@@ -24,7 +24,7 @@ function prepareJoin({ input, requireMember }: Context) {
 }
 
 export const joinNetwork = [
-  /** The member joins at once if the school asks no questions. */
+  /** The member joins at once if the school accepts their e-mail address and asks no questions. */
   get('/v3/members/views/joinnetwork', (context): JoinNetworkVm => {
     const { network, canMemberAutoJoin, join } = prepareJoin(context);
     const registerVm = schoolForm(network.id);

@@ -26,7 +26,7 @@ export const needsQuiz = (memberId: string, league: League) =>
   league.id === QUIZ_LEAGUE &&
   db.quizResults.where(result => result.memberId === memberId && result.isPassed).length === 0;
 
-/** Throws unless the request names a quiz result with which this member has passed. */
+/** If the league has a quiz, throws unless the request names a result with which this member has passed. */
 export function requireQuiz({ input, requireMember }: Context, league: League) {
   if (league.id !== QUIZ_LEAGUE) return;
   const result = db.quizResults.find(input.quizresult ?? input.quizResultId);

@@ -49,7 +49,7 @@ export const LEVELS: Record<number, (networkId: string, above: Filter) => Filter
       .map(
         (league): FilterOption => ({
           id: league.id,
-          // Every season has leagues with the same names.
+          // Leagues of different seasons can have the same name.
           name: yearSeason === ALL.id ? `${league.name}, ${seasonName(league.seasonId)}` : league.name,
           extraInfoDic: {
             enableTeamPayment: flag(league.chargeTeam),

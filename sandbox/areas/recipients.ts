@@ -150,7 +150,10 @@ export function membersOf(networkId: string, { type, idOrSql }: Recipient): Memb
   return peopleOf(networkId, filter);
 }
 
-/** A group of all members that match a filter. They are searched again when the message is sent. */
+/**
+ * A group of all members that match a filter. They are searched again at each request, so members who match later get
+ * the message, too.
+ */
 export function groupOf(networkId: string, tab: string, filter: Filter, desc: string): Recipient {
   const group: Recipient = {
     desc,

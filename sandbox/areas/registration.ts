@@ -110,7 +110,7 @@ export const registration = [
     mailActivationLink(member);
   }),
 
-  /** The reply is always the same, so that nobody can find out which addresses have an account. */
+  /** The reply doesn't tell whether the address has an account. */
   post('/v2/members/registration/resend', ({ input }) => {
     const member = memberByEmail(input.email);
     if (member && !member.isActivated) mailActivationLink(member);

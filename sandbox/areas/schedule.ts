@@ -52,11 +52,15 @@ function dateRangeOf({ viewMode, selectedDate, startDate }: Record<string, any>)
   return unit ? [day.startOf(unit), day.endOf(unit)] : [dayjs(startDate).startOf('day'), day.endOf('day')];
 }
 
+/** Captains report a forfeit with the score. Staff choose it as a team's status: "2" in `teamFdOptions`. */
+const isForfeited = ({ isWonByForfeit, notes }: Game) =>
+  !!isWonByForfeit || notes?.team1Fd === '2' || notes?.team2Fd === '2';
+
 const COMPLETE: ((game: Game) => boolean)[] = [
   () => true,
   game => game.status === 2,
   game => game.status !== 2,
-  () => false, // Games with a forfeit: the demo school has none.
+  game => game.status === 2 && isForfeited(game),
 ];
 
 /** The games and events that match the search, on any day. */

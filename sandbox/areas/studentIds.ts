@@ -3,7 +3,7 @@ import { db } from '../db';
 import type { Member } from '../db/records';
 import { ApiError, post } from '../router';
 
-/** An empty ID matches nobody, although many members have no student ID. */
+/** An empty ID matches nobody, not even a member without a student ID. */
 export const hasStudentId = (member: Member, networkId: string, studentId: unknown): boolean =>
   !!studentId && member.memberships.some(one => one.networkId === networkId && one.studentId === String(studentId));
 

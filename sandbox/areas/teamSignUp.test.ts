@@ -28,6 +28,17 @@ it('creates a team only once, and books the payment of its fee', async () => {
   expect(paymentsOf('m1').at(-1)!.item).toBe(created.id);
 });
 
+it('charges a player only once who sends the join form again', async () => {
+  const { id } = db.teams.where(({ divisionId }) => divisionId === 'l4d2')[0]!;
+  const join = () => post(`/me/teams/${id}/join`, { terms_accepted: true });
+  const refusal = await join();
+  expect(refusal.code).toBe(141);
+  expect(await join()).toEqual(refusal);
+  const { search } = new URL(decodeURIComponent(refusal.data));
+  await client.send('GET', `/Payment/PaymentResult.aspx${search}&complete=true`);
+  expect((await join()).code).toBe(126);
+});
+
 const addFreeAgent = (memberId: string, leagueId: string) =>
   db.freeAgents.add({ id: db.freeAgents.nextNumber(), memberId, leagueId, divisionIds: [], hasPaid: true });
 

@@ -3,7 +3,7 @@ import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import type { RegistrationQuestion, SignUpVm } from '../../src/screens/shared/signUp/records';
 import type { CreatedTeam, CreateTeamVm, RankTeamColor } from '../../src/screens/team/createTeam/actions';
 import type { JoinTeamView } from '../../src/screens/team/joinTeam/actions';
-import { db, hierarchyOf, initialsPicture, playerOf, rosterOf, sportOf } from '../db';
+import { db, hierarchyOf, initialsPicture, owedFee, playerOf, rosterOf, sportOf } from '../db';
 import type { League, Member, Player, Team } from '../db/records';
 import { ApiError, type Context, get, post, type RawReply, refuse } from '../router';
 import { screenView } from '../screenView';
@@ -251,8 +251,10 @@ export const teamSignUp = [
   post('/me/teams/:id/join', context => {
     const member = context.requireMember();
     const verdict = checkJoinTeam(member, context.params.id!);
-    // The member can send the form again until the fee is paid.
-    const isUnpaid = playerOf(member.id, context.params.id!)?.hasPaid === false;
+    // The member can send the form again until the player's fee is paid. An unpaid team fee doesn't count, because a
+    // captain who joined again would no longer be captain.
+    const player = playerOf(member.id, context.params.id!);
+    const isUnpaid = !!player && owedFee(player)?.item === player.id;
     if (!verdict.returnValue && !isUnpaid) throw new ApiError(verdict.code ?? 1, verdict.message ?? '');
     return join(context, db.teams.get(context.params.id), false);
   }),

@@ -93,8 +93,8 @@ const detailView = (team: Team): TimeSlotsVm => ({
 });
 
 /**
- * Marks times as unavailable, or removes the marks that the captain saw (`seenMarks`). Two captains who mark the same
- * time at once both set the mark, and don't undo each other's. Throws if too few times of a week stay free.
+ * Marks times as unavailable, or removes their marks if the captain saw any (`seenMarks`). Two captains who mark the
+ * same time at once both set the mark, and don't undo each other's. Throws if too few times of a week stay free.
  */
 function toggle(team: Team, keys: string[], seenMarks?: string) {
   const marks = new Set(team.unavailable);

@@ -236,7 +236,8 @@ function addPlayoff({ id, leagueId, name, days: [first, second, last], isDouble 
 }
 
 /**
- * Races of the current league: one with results, one without, one with two start times, and one with a pick'em contest.
+ * Races of the league "Campus Relays": one with results, one without, one with two start times, and one with a pick'em
+ * contest.
  */
 function addEvents() {
   const league = db.leagues.get('l7');

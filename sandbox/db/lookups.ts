@@ -55,7 +55,7 @@ export function hierarchyOf(team: Team) {
   return { league, sport, season: db.seasons.get(league.seasonId), network: db.networks.get(sport.networkId) };
 }
 
-/** The confirmed players of a team, its captain first. */
+/** The confirmed players of a team. */
 export const rosterOf = (teamId: string): Player[] =>
   db.players.where(player => player.teamId === teamId && player.isConfirmed);
 
@@ -138,7 +138,7 @@ export function surfaceNames(surfaceId: number) {
   return { surfaceName: surface.name, facilityName: db.facilities.get(surface.facilityId).name };
 }
 
-/** The side that leads or has won. 0 without a score. */
+/** The result that the staff have decided, otherwise the one that follows from the score so far. 0 without both. */
 export function outcomeOf({ decision, score1, score2 }: Game): 0 | Result {
   if (decision) return decision;
   if (score1 === null || score2 === null) return 0;
@@ -170,7 +170,10 @@ export function rsvpCountsOf({ attendance }: Game, teamId: string): string {
 
 export const hasPlayed = ({ attendees, stats }: Game, memberId: string) => (attendees ?? stats).has(memberId);
 
-/** A game's scores by period. If nobody recorded them, the final score is spread evenly over the periods. */
+/**
+ * A game's scores by period. If nobody recorded them, the score is spread evenly over the periods, except in sports
+ * that are decided by sets.
+ */
 export function periodsOf(game: Game): PeriodScore[] {
   const { count, decide } = sportOf(db.leagues.get(game.leagueId)).periods;
   const share = (score: number | null, period: number) =>
