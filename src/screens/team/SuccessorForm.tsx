@@ -51,7 +51,7 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
       </Dialog.Body>
       <Dialog.Footer>
         <Button full light onPress={onClose} style={styles.button}>
-          {t(`${TEXTS}.cancel`)}
+          {t(isBusy ? 'components.frame.close' : `${TEXTS}.cancel`)}
         </Button>
         {successors && (
           <LoadingButton

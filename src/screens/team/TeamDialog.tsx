@@ -92,7 +92,7 @@ const Question = ({ text, isBusy, disablesCancel, onConfirm, onClose }: Question
     </Dialog.Body>
     <Dialog.Footer>
       <Button full light disabled={disablesCancel && isBusy} onPress={onClose} style={{ flex: 1 }}>
-        {t(`${TEXTS}.cancel`)}
+        {t(isBusy && !disablesCancel ? 'components.frame.close' : `${TEXTS}.cancel`)}
       </Button>
       <LoadingButton full primary isLoading={isBusy} onPress={onConfirm} style={{ flex: 1 }}>
         {t(`${TEXTS}.ok`)}

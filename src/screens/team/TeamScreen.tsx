@@ -77,9 +77,9 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private showRefusal = ({ error }: ExecutedAction) =>
     this.openDialog({ kind: 'refusal', message: error?.message, button: 'back' });
   private handleNotLeft = (record: ExecutedAction) => {
-    if (record.error?.code !== CODES.REMOVE_TEAM_CAPTAIN_ERROR) return this.showRefusal(record);
-    // If the captain has pressed "Cancel" meanwhile, they stay, and the team needs no new captain.
-    if (this.state.dialog?.kind !== 'leave') return;
+    const needsNewCaptain = record.error?.code === CODES.REMOVE_TEAM_CAPTAIN_ERROR;
+    // If the captain has closed the question meanwhile, they only see why they are still on the team.
+    if (!needsNewCaptain || this.state.dialog?.kind !== 'leave') return this.showRefusal(record);
     this.openDialog({ kind: 'successor' });
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };

@@ -121,6 +121,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
         </ScreenFrame>
       );
     }
+    const saving = this.progress('saveSportEventResult');
     return (
       <EditorPage
         title={vm ? vm.eventSubject : t(`${TEXTS}.sportEvent`)}
@@ -128,7 +129,8 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
         saveText={t(`${TEXTS}.save`)}
-        isSaving={this.progress('saveSportEventResult')?.isExecuting}
+        isSaving={saving?.isExecuting}
+        isSaved={saving?.isDone && this.isAllSent()}
         validate={this.validate}
         onSave={this.save}
       >

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { CoveredPage, calls, lastCall, openPage, press, uncover } from '@/testing/page';
+import { ReportEventTeamResultScreen } from '../reportEventTeamResult/ReportEventTeamResultScreen';
 import { SportEventScreen } from '../sportEvent/SportEventScreen';
 import { EditSportEventResultScreen } from './EditSportEventResultScreen';
 
@@ -9,7 +10,7 @@ const clearTime = async (part: string) => {
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Select' })));
 };
 
-test('saves a start time only if all or none of its parts are chosen, and then reloads the event’s page', async () => {
+test('saves a team’s time only if all or none of its parts are chosen, then reloads the event’s page', async () => {
   await openPage(
     <>
       <CoveredPage>
@@ -89,4 +90,28 @@ test('accepts only whole numbers as tiebreaker scores, and leaves out a deleted 
   const newest = { ...contest, pickEmGameGroupsWinnerDic: { g1: 'home', awayScoreKey: '1' } };
   await lastCall('enterresult').succeed({ enterResultVm: newest });
   expect(lastCall('saveresult').input.pickEmGameWinner).toEqual({ g1: 'home', homescorekey: '3' });
+});
+
+const event = { leagueId: 'l7', sportEventId: 4, eventSubject: 'Run', resultType: 1 };
+const team = { teamId: 't1', teamName: 'Owls', teamResult: { score: '2' } };
+const report = { params: { navParams: { viewModel: { ...event, needEnterResultTeam: team } } } };
+test.each([
+  ['staff', editor, 'saveresult'],
+  ['a member', <ReportEventTeamResultScreen key="report" route={report} />, 'reportteamresult'],
+])('saves the result that %s entered again only after another change', async (_user, page, path) => {
+  await openPage(page);
+  const enterResultVm = { ...event, eventTeamList: [team] };
+  const load = () => calls.at(-1)!.succeed({ enterResultVm });
+  const enter = (before: string, score: string) =>
+    act(async () => fireEvent.changeText(screen.getByDisplayValue(before), score));
+  const button = () => screen.getByRole('button', { name: 'Save Result' });
+  await load();
+  await enter('2', '3');
+  await press('Save Result');
+  // Staff load the newest results before they save.
+  if (page === editor) await load();
+  await lastCall(path).succeed();
+  expect(button()).toBeDisabled();
+  await enter('3', '4');
+  expect(button()).toBeEnabled();
 });

@@ -43,6 +43,7 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
 
   render() {
     const report = this.props.localState.curTeamResult;
+    const saving = this.progress('saveEventTeamResult');
     return (
       <EditorPage
         title={report ? this.event.eventSubject : t(`${TEXTS}.sportEvent`)}
@@ -50,7 +51,8 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
         saveText={t(`${TEXTS}.save`)}
-        isSaving={this.progress('saveEventTeamResult')?.isExecuting}
+        isSaving={saving?.isExecuting}
+        isSaved={saving?.isDone && this.isAllSent()}
         validate={this.validate}
         onSave={this.save}
       >

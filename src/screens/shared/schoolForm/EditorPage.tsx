@@ -8,6 +8,8 @@ import { Content, Footer } from '@/ui/kit';
 interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
   saveText: string;
   isSaving?: boolean;
+  /** The user has changed nothing since the last save. The save button is disabled. */
+  isSaved?: boolean;
   /** Returns a message for each reason why the record can't be saved. */
   validate: () => string[];
   onSave: () => void;
@@ -16,7 +18,7 @@ interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
 }
 
 /** A page on which staff or a member edit a record. Its save button shows all problems at once. */
-export const EditorPage = ({ saveText, isSaving, validate, onSave, children, ...frame }: EditorPageProps) => {
+export const EditorPage = ({ saveText, isSaving, isSaved, validate, onSave, children, ...frame }: EditorPageProps) => {
   const save = () => {
     if (!showFormErrors(validate())) onSave();
   };
@@ -27,7 +29,7 @@ export const EditorPage = ({ saveText, isSaving, validate, onSave, children, ...
         <>
           {children && (
             <Footer withPadding>
-              <LoadingButton full primary isLoading={isSaving} onPress={save} style={{ flex: 1 }}>
+              <LoadingButton full primary isLoading={isSaving} disabled={isSaved} onPress={save} style={{ flex: 1 }}>
                 {saveText}
               </LoadingButton>
             </Footer>
