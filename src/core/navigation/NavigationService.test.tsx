@@ -33,7 +33,7 @@ beforeEach(async () => {
   render(
     <NavigationContainer ref={navigationRef} onUnhandledAction={() => {}}>
       <Stack.Navigator>
-        {[app.splash, app.login, app.game.self, app.team.self].map(name => (
+        {[app.splash, app.login, app.game.self, app.team.self, app.admin.self].map(name => (
           <Stack.Screen key={name} name={name} component={Nothing} />
         ))}
         <Stack.Screen name={app.main.self} component={Tabs} />
@@ -97,6 +97,15 @@ test('selects a main tab and closes the pages above it, if the main tabs are ope
   await actAsync(() => navigateToPage(app.login));
   await actAsync(NavigationService.reopenMainTabs);
   expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, undefined]]);
+});
+
+test.each([
+  ['an administrator', true, app.admin.self],
+  ['a member', false, app.main.self],
+])('opens the start page of %s if there are no main tabs to reopen', async (_who, superAdmin, start) => {
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ superAdmin }));
+  await actAsync(NavigationService.reopenMainTabs);
+  expect(stack()).toEqual([start]);
 });
 
 test('opens the sign-in page for the root route, and a team page only when `setTeamPageGate` allows it', async () => {

@@ -113,13 +113,16 @@ export const NavigationService = {
     whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));
   },
 
-  /** Closes all pages and opens new main tabs, with the same tab selected as before. */
+  /**
+   * Closes all pages and opens new main tabs, with the same tab selected as before. If no main tabs were open, this
+   * opens the start page instead, because administrators have a start page of their own.
+   */
   reopenMainTabs(): void {
     whenReady(() => {
       const { routes, index = 0 } =
         navigationRef.getRootState()?.routes.find(({ name }) => name === app.main.self)?.state ?? {};
       if (routes) resetTo(app.main.self, mainTab(routes[index]!.name));
-      else reset(app.main.self);
+      else NavigationService.openStart();
     });
   },
 

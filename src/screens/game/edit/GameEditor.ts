@@ -1,7 +1,7 @@
 import type { InGame, RouteWith } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { pollWhileVisible } from '@/core/screens/pollWhileVisible';
-import type { Slice } from '@/core/store/slice';
+import type { ExecutedAction, Slice } from '@/core/store/slice';
 import { isFinished, isInProgress } from '@/offline/edits/clock';
 import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
@@ -41,6 +41,14 @@ export abstract class GameEditor<
   componentWillUnmount(): void {
     this.stopPolling?.();
     super.componentWillUnmount();
+  }
+
+  /**
+   * Edits skip the account check, because this device answers them itself, with the stored game. That game may have
+   * been loaded while the user had a waiver to sign. Then each tap would open the waiver again.
+   */
+  operationEnded(record: ExecutedAction, state: unknown): void {
+    super.operationEnded(record.isQuery ? record : { ...record, skipsAccountCheck: true }, state);
   }
 
   protected refresh = this.refreshBy(() => {

@@ -10,8 +10,9 @@ interface MemberLineProps {
   /** Shows the player's jersey number, for schools that use them. */
   hasJersey?: boolean;
   onPress: () => void;
-  /** An icon or a control before and after the player. */
+  /** A control before the player. */
   left?: ReactNode;
+  /** An icon after the player. */
   right?: ReactNode;
   /** Reverses the order of the row, for the team on the right. */
   isMirrored?: boolean;
@@ -22,7 +23,7 @@ interface MemberLineProps {
 /** A player's row in the list of a team. */
 export const MemberLine = ({ member, hasJersey, onPress, left, right, isMirrored, children }: MemberLineProps) => (
   <Pressable
-    containsButtons={!!left || !!right}
+    containsButtons={!!left}
     onPress={onPress}
     style={[styles.line, isMirrored && { flexDirection: 'row-reverse' }]}
   >

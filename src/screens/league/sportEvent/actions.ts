@@ -63,6 +63,7 @@ export const sportEvent = defineSlice(
       }),
     }),
     signUpEventWithTeam: operation(SportEventService.signUpEventWithTeam, {
+      skipsAccountCheck: true,
       done: (state: SportEventState) => ({ ...state, showSignUpModal: false }),
     }),
     predictPickEm: operation(SportEventService.predictPickEm, {

@@ -136,3 +136,14 @@ test('does not load the event again for another tab, because one load covers all
   await uncover();
   expect(calls.filter(({ path }) => path.includes('leagues/sportevent'))).toHaveLength(1);
 });
+
+test('says that a team is signed up, even if the captain has a waiver to sign', async () => {
+  await openPage(SportEventScreen, { id: 4, leagueId: 'l7' });
+  const sportEventSignUpTeams = [{ leagueId: 'l7', teamId: 't3', teamName: 'Cats' }];
+  await lastCall('leagues/sportevent').succeed({ viewSportEventVm: { ...event, sportEventSignUpTeams } });
+  const success = jest.spyOn(ToastHelper, 'success').mockClear();
+  await press('Sign Up');
+  await press('Cats');
+  await lastCall('sportevent/4/join').succeed({ needSignWaiver: true });
+  expect(success).toHaveBeenCalledTimes(1);
+});

@@ -11,6 +11,8 @@ import { lastCall, openPage, press } from '@/testing/page';
 import type { JoinNetworkVm } from './actions';
 import { JoinNetworkScreen } from './JoinNetworkScreen';
 
+jest.useFakeTimers();
+
 const mockWebView = jest.fn((_props: { source: { html: string } }) => null);
 jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(props) }));
 
@@ -104,6 +106,15 @@ test.each([
   act(() => request()![2]?.(answer));
   screen.getByText(text);
   screen.getByText(button);
+});
+
+test('opens no waiver over the result of a request to join', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const request = open({ ...VM, needFillExtraInfo: false });
+  fireEvent.press(screen.getByText('Send Join Request'));
+  act(() => request()![2]?.({ type: 0, needSignWaiver: true }));
+  act(() => void jest.advanceTimersByTime(200));
+  expect(navigate).not.toHaveBeenCalled();
 });
 
 test('joins a school without questions at once, and opens it', () => {

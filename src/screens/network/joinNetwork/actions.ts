@@ -46,5 +46,5 @@ export const joinNetwork = defineSlice('screens.network.joinNetwork', emptySlice
     skipsAccountCheck: true,
     done: (state, { data }) => ({ ...state, viewModel: data }),
   }),
-  joinNetwork: operation(sendJoinNetwork),
+  joinNetwork: operation(sendJoinNetwork, { skipsAccountCheck: true }),
 });

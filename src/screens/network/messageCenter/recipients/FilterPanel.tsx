@@ -18,7 +18,7 @@ interface FilterPanelProps {
 const TEAM_LEVELS: Level[] = ['category', 'season', 'sport', 'league', 'division'];
 const CLASS_LEVELS: Level[] = ['class', 'session', 'waitList'];
 
-/** The filters of a tab: first those that are always shown, then those that the user has added. */
+/** The filters of a tab: first the tab's own, then those that the user has added. */
 export function FilterPanel({ name, tab, vm, onChoose, onChange }: FilterPanelProps) {
   const { dropdowns, values, refineDropdowns, refineValues, added, start, end } = tab;
   const isAboutTeams = name === 'all' || name === 'team';

@@ -131,7 +131,7 @@ export function choose(name: TabName, tab: FilterTab, level: Level, option: Filt
   return { tab: { ...chosen, refineValues, added }, removed: removed.map(({ text }) => text) };
 }
 
-/** Returns the refines that can be added: those that are not in use yet, are supported, and have options. */
+/** Returns the refines that can be added: not in use yet, supported, and with options unless they need none. */
 export function refinesToAdd(name: TabName, tab: FilterTab): RefineEntry[] {
   const taken = [...tab.added, ...unsupportedRefines(name, tab).map(({ refine }) => refine)];
   return tab.refineMap.filter(({ id }) => {
