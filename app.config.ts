@@ -10,7 +10,8 @@ import { version as ownVersion } from './package.json';
 
 /**
  * The build's settings. Each one can be set by an environment variable. With the defaults, the web app uses the sandbox
- * that serves it. A build for phones needs APP_SERVICE_BASE. If a vendor's key is empty, its service is off.
+ * that serves it. A build for phones needs APP_SERVICE_BASE. If a vendor's key is empty, its service is off, unless
+ * the server sends a key when the app starts.
  */
 const setting = (name: string, fallback = '') => process.env[name] ?? fallback;
 
@@ -72,6 +73,8 @@ const config: ExpoConfig = {
     ['expo-image-picker', { cameraPermission, photosPermission, microphonePermission: false }],
     ['expo-media-library', { photosPermission, savePhotosPermission, granularPermissions: [] }],
     'expo-apple-authentication',
+    // Otherwise Android mirrors the pages if the phone's language is Arabic, although their texts are English.
+    ['expo-localization', { supportsRTL: false }],
   ],
   updates: { url: setting('UPDATES_URL') || undefined, checkAutomatically: 'ON_LOAD' },
   runtimeVersion: { policy: 'appVersion' },

@@ -14,9 +14,11 @@ interface Named {
 /** A member's full name. The server may have only a part of it. */
 export const memberName = ({ firstName, lastName }: Named): string => [firstName, lastName].filter(Boolean).join(' ');
 
+/** Returns a part of a text. Most emojis count as one character, so they are not cut in two. */
 export function subString(text: string, start: number, end: number, hasEllipsis?: boolean): string {
-  if (text.length <= start + end) return text.slice(start);
-  return text.slice(start, end) + (hasEllipsis ? '...' : '');
+  const characters = [...text];
+  if (characters.length <= start + end) return characters.slice(start).join('');
+  return characters.slice(start, end).join('') + (hasEllipsis ? '...' : '');
 }
 
 /** Puts the server's markup into a complete HTML page, for a web view. */

@@ -92,6 +92,7 @@ test('shortens texts, decodes URLs, and replaces http by https', () => {
     'pla',
     'ace',
   ]);
+  expect([subString('🏐🏐🏐🏐', 0, 3, true), subString('🏐🏐🏐', 0, 3, true)]).toEqual(['🏐🏐🏐...', '🏐🏐🏐']);
   expect([decodeURL('a%20b%2F'), decodeURL('100%')]).toEqual(['a b/', '100%']);
   expect(replaceHttpToFitHttpsInHtml(`<a href="http://a">http://b</a><img src='http://c'>`)).toBe(
     `<a href="https://a">http://b</a><img src='https://c'>`,

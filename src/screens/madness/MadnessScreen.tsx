@@ -118,7 +118,12 @@ interface ChallengeCardProps {
 const canSignUp = ({ memberHasSignUp, allowMemberSignUp }: MadnessBracketItem) => !memberHasSignUp && allowMemberSignUp;
 
 const ChallengeCard = ({ item, onPress, onSignUp }: ChallengeCardProps) => (
-  <Pressable containsButtons={canSignUp(item)} onPress={onPress} style={styles.card}>
+  <Pressable
+    containsButtons={canSignUp(item)}
+    areaLabel={t('components.frame.view', { name: item.bracketName })}
+    onPress={onPress}
+    style={styles.card}
+  >
     <BracketBanner isWomens={item.bannerType === 1} />
     <View style={{ flex: 1, gap: 3 }}>
       <Text lg white strong numberOfLines={2}>

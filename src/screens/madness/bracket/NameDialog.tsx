@@ -31,7 +31,7 @@ export const NameDialog = ({ form, isSaving, isDeleting, onChange, onSave, onDel
       <FormInput
         value={form.bracketName}
         placeholder={t(`${TEXTS}.Yourbracketname`)}
-        isWrong={form.isTouched && !form.isValid}
+        isInvalid={form.isTouched && !form.isValid}
         onChangeText={bracketName => onChange({ bracketName })}
         onBlur={() => onChange({ isTouched: true })}
       />

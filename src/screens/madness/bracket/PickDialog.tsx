@@ -55,7 +55,7 @@ export function PickDialog({ vm, form, isBusy, onChange, onChangeScore, onSave, 
           value={form[`team${place}Score`]}
           placeholder={label}
           keyboardType="number-pad"
-          isWrong={form[`isTeam${place}ScoreTouched`] && !form[`isTeam${place}ScoreValid`]}
+          isInvalid={form[`isTeam${place}ScoreTouched`] && !form[`isTeam${place}ScoreValid`]}
           onChangeText={text => onChangeScore(place, text)}
           onBlur={() => onChange({ [`isTeam${place}ScoreTouched`]: true })}
         />

@@ -15,8 +15,8 @@ import { roundsOf } from './rounds';
 const TEXTS = 'screens.madness.detail';
 const ROW = 44;
 /**
- * The number of rows that are rendered above and below the visible ones. When the user has scrolled by this number of
- * rows, the next ones are rendered.
+ * Twice this number of rows are rendered besides the visible ones. When the user has scrolled by this number of rows,
+ * the next ones are rendered.
  */
 const STEP = 20;
 

@@ -11,7 +11,10 @@ export interface MadnessMemberStanding {
   isUseAvatar?: boolean;
   avatarName?: string;
   memberPhoto?: string | null;
-  /** The team that the member has picked as the champion. When it has lost, the server puts `<strike>` around it. */
+  /**
+   * The team that the member has picked as the champion. If that team can no longer win, the server puts `<strike>`
+   * around it.
+   */
   champion?: string | null;
   totalPoints: number;
   /** How many of all picks the member has made, from 0 to 1. */

@@ -29,7 +29,8 @@ test('saves the last input when the page closes, and updates the card', () => {
 
   // An unchanged field is not sent, because another browser window may have changed its value.
   fireEvent(screen.getByLabelText('Info'), 'blur');
-  fireEvent.changeText(screen.getByLabelText('Student ID'), '42');
+  // An Arabic keyboard writes these digits.
+  fireEvent.changeText(screen.getByLabelText('Student ID'), '٤٢');
   expect(post.mock.calls.some(([path]) => path.includes('/requests/'))).toBe(false);
   screen.rerender(pages(false));
   screen.getByText('42');

@@ -87,6 +87,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
             value={vm.studentId}
             placeholder={vm.studentId}
             accessibilityLabel={t(`${TEXTS}.studentId`)}
+            keyboardType="ascii-capable"
             saving={this.progress('changeStudentId')}
             onSave={send(actions.changeStudentIdAsync)}
           />

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type KeyboardTypeOptions, StyleSheet, View } from 'react-native';
 import { isEmail, isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import { CustomQuestions, markMissing } from '@/ui/components/inputs/CustomQuestions';
@@ -14,6 +14,8 @@ import { StatusChoice } from '../schoolForm/StatusChoice';
 import { hasBirthday, type NewMember, newMemberOf, newMemberProblems, newMemberRequest } from './newMember';
 import type { AddMemberVm, SearchCriteria } from './records';
 import { WaiverChoice } from './WaiverChoice';
+
+const KEYBOARDS: Record<string, KeyboardTypeOptions> = { email: 'email-address', sid: 'ascii-capable' };
 
 interface NewMemberFormProps {
   texts: AddMemberTexts;
@@ -49,7 +51,7 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
       isInvalid={!isValid}
       wasSubmitted={isChecked}
       returnKeyType="next"
-      keyboardType={name === 'email' ? 'email-address' : undefined}
+      keyboardType={KEYBOARDS[name]}
       onChangeText={text => change({ [name]: text })}
     />
   );

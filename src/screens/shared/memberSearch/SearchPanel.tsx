@@ -45,6 +45,7 @@ export function SearchPanel({ texts, sidAlias, criteria, isSearching, onChange, 
           placeholder={sidAlias}
           accessibilityLabel={sidAlias}
           value={sid}
+          keyboardType="ascii-capable"
           returnKeyType="search"
           onChangeText={text => onChange({ sid: text })}
           onSubmitEditing={onSearch}

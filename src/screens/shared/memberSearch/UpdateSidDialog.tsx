@@ -27,7 +27,13 @@ export function UpdateSidDialog({ texts, sidAlias, member, isSending, renderButt
       </Dialog.Header>
       <Dialog.Body style={{ gap: 8 }}>
         <MemberWithWaiver texts={texts} member={member} />
-        <TextRow label={sidAlias} placeholder={sidAlias} value={sid} onChangeText={setSid} />
+        <TextRow
+          label={sidAlias}
+          placeholder={sidAlias}
+          keyboardType="ascii-capable"
+          value={sid}
+          onChangeText={setSid}
+        />
       </Dialog.Body>
       <Dialog.Footer style={{ flexDirection: 'column' }}>{renderButtons(sid)}</Dialog.Footer>
     </Dialog>

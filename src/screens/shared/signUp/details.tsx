@@ -52,6 +52,7 @@ export function PersonalFields({ vm, inputs, onChange, isChecked, table }: SignU
             placeholder={t(SIGN_UP_TEXTS[table].sidPlaceHolder, { label: sid.label })}
             isInvalid={!!problems.sid}
             wasSubmitted={isChecked}
+            keyboardType="ascii-capable"
             value={inputs.sid}
             onChangeText={value => onChange({ sid: value })}
           />

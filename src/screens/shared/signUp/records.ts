@@ -10,7 +10,7 @@ export interface RegistrationQuestion {
   options?: string | null;
 }
 
-/** The content of a sign-up form for a team or a session. The school's own texts are markup. */
+/** The content of a sign-up form. The waiver and the instructions are markup. */
 export interface SignUpVm {
   waiver?: Waiver & { show: boolean };
   instructions?: string | null;

@@ -54,7 +54,7 @@ test('keeps earlier answers when a player must be confirmed in several steps', a
   screen.getByRole('option', { name: '8*' });
 });
 
-test("asks what to do about a new player's student ID that is not on the sheet", async () => {
+test("asks what to do about a new player's student ID that does not match the sheet", async () => {
   const studentInfoFromSso = { firstName: 'Ben', lastName: 'Ray', studentEmail: 'ben@a.test' };
   await lastCall('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));

@@ -40,7 +40,7 @@ export interface AddPlayerVO {
   teamId: string;
 }
 
-/** The players that the server hasn't added, because staff must confirm them first. */
+/** The players whom staff must confirm first. After that, `joinAsNomadPlayers` may name players who were added. */
 export interface AddPlayerResult {
   ineligiblePlayers?: unknown[] | null;
   /** The messages are HTML. */
@@ -52,7 +52,7 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
   teamId: string;
   networkId: string;
   jerseyNumber: string;
-  /** If a student ID isn't on the school's sheet: 0 ask, 1 add it, 2 correct the sheet, 3 ignore it. */
+  /** If a student ID isn't on the school's sheet or doesn't match it: 0 ask, 1 add it, 2 correct the sheet, 3 ignore. */
   actionType: 0 | 1 | 2 | 3;
   checkIfNeedShowPaymentAlert: false;
 };
