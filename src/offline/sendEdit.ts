@@ -14,8 +14,9 @@ export const EDIT_VIEW_PATH = '/v3/views/mobile/games/editgamescore';
 const NO_CONNECTION: Reply = { ok: false, status: null, problem: 'NETWORK_ERROR', data: null };
 
 /**
- * Loads the server's newest game, before a pending edit of the game is sent. If the user signs out meanwhile, this fails
- * as if there were no connection. The edit then stays pending. Otherwise it would be sent in the next user's name.
+ * Loads the server's newest game, before a pending edit of the game is sent. If the user signs out meanwhile, this
+ * fails as if there were no connection, and the edit stays pending. Otherwise the edit would be sent in the next user's
+ * name.
  */
 export async function fetchNewestGame({ gameId, gameType }: GameRef): Promise<GameEditScoreVm | undefined> {
   const session = SessionValues.get('number');

@@ -66,6 +66,7 @@ export const components = {
     help: 'Help',
     adminLinks: 'Admin Links',
     checkInLinks: 'Check-In Links',
+    close: 'Close drawer',
   },
   'screens.components.loginDoneNotificationModal': {
     welcomeToQuelvaris: 'Welcome To {{siteName}}',
@@ -110,6 +111,7 @@ export const components = {
     OpenInBrowser: 'Open In Browser',
     OpenLinkErrorNote: 'Error occurred while loading the page, please try to open in browser by clicking button below.',
     OneMoreTap: 'Your browser asks for one more tap to open this page.',
+    Content: 'Content',
   },
   'components.general.sidErrorModal': {
     sidPlaceHolder: 'Please Enter {{label}}',
@@ -163,6 +165,8 @@ export const components = {
     remove: 'Remove',
     add: 'Add',
     search: 'Search',
+    view: 'View {{name}}',
+    dayWithEvents: '{{day}}, has events',
     loadFailed: 'Sorry, this page could not be loaded.',
     pageFailed: 'Sorry, something went wrong on this page.',
     loadMoreFailed: 'Could not load more.',
@@ -171,6 +175,6 @@ export const components = {
     serverError: 'Something went wrong on the server. Please try again later.',
     refused: 'Sorry, that did not work. Please try again later.',
     unexpectedReply: 'The server has sent an unexpected reply. Please try again.',
-    savedUnseen: 'Saved, but the result can not be shown. Please reload the page.',
+    savedUnseen: 'Saved, but the result cannot be shown. Please reload the page.',
   },
 };

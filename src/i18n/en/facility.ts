@@ -37,7 +37,7 @@ export const facility = {
     Fri: 'Fri',
     Sat: 'Sat',
     invalidOpenHours: 'Start time should not later than end time!',
-    incompleteOpenHours: 'Please choose start and end time of every open day!',
+    incompleteOpenHours: 'Please choose the start and end time of every open day!',
     autoOpenDate: 'Auto Open Date',
     tomorrow: 'Tomorrow',
     manually: 'Manually',

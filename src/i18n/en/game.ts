@@ -204,6 +204,7 @@ export const game = {
     addOvertime: 'OT',
     removeOvertime: 'OT',
     saveSuccess: 'Save success',
+    result: 'Result',
   },
   'screens.game.manageRosters': {
     EditStats: 'Edit Stats',

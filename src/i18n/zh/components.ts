@@ -65,6 +65,7 @@ export const components = {
     help: '帮助',
     adminLinks: '管理员链接',
     checkInLinks: '登记链接',
+    close: '关闭侧边栏',
   },
   'screens.components.loginDoneNotificationModal': {
     welcomeToQuelvaris: '欢迎使用{{siteName}}',
@@ -107,6 +108,7 @@ export const components = {
     OpenInBrowser: '在浏览器中打开',
     OpenLinkErrorNote: '加载时遇到一个错误, 请尝试点击下方按钮在浏览器中打开.',
     OneMoreTap: '您的浏览器需要您再点按一次才能打开此页面。',
+    Content: '内容',
   },
   'components.general.sidErrorModal': {
     sidPlaceHolder: '输入{{label}}',
@@ -160,6 +162,8 @@ export const components = {
     remove: '移除',
     add: '添加',
     search: '搜索',
+    view: '查看{{name}}',
+    dayWithEvents: '{{day}}，有活动',
     loadFailed: '抱歉，无法加载此页面。',
     pageFailed: '抱歉，此页面出了点问题。',
     loadMoreFailed: '无法加载更多。',

@@ -200,6 +200,7 @@ export const game = {
     addOvertime: '增加加时',
     removeOvertime: '减少加时',
     saveSuccess: '保存成功',
+    result: '结果',
   },
   'screens.game.manageRosters': {
     EditStats: '编辑数据',

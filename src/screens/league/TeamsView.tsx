@@ -52,7 +52,12 @@ const TeamRow = memo(({ team }: { team: LeagueTeamRow }) => {
   const openTeam = () => NavigationService.navigateToPage(teamRoutes.self, { id });
   const openChallenge = () => NavigationService.navigateToPage(teamRoutes.challengeTeam, { ...mobileChallengeBtn! });
   return (
-    <ListItem onPress={openTeam} containsButtons={!!canChallenge} style={{ gap: 8 }}>
+    <ListItem
+      onPress={openTeam}
+      containsButtons={!!canChallenge}
+      areaLabel={t('components.frame.view', { name: team.name })}
+      style={{ gap: 8 }}
+    >
       <TeamMark color={team.teamColor} pattern={team.teamColorPattern} />
       <Thumbnail source={logo} style={AppStyles.mediumAvatarBorder} />
       <View style={styles.texts}>

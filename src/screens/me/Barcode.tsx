@@ -15,7 +15,7 @@ export function Barcode({ text, height = 70 }: { text: string; height?: number }
   });
   if (!end) return null;
   return (
-    <View role="img" aria-label={text} style={{ width: end * MODULE, maxWidth: '100%', height }}>
+    <View accessible role="img" aria-label={text} style={{ width: end * MODULE, maxWidth: '100%', height }}>
       <CodeCanvas margin={{ x: 12, y: 0 }}>
         <Svg width="100%" height="100%" viewBox={`0 0 ${end} 1`} preserveAspectRatio="none">
           <Path d={bars.join('')} fill="#000" />

@@ -17,7 +17,7 @@ interface NoSchoolYetProps {
   onRetry: () => void;
 }
 
-/** The Network tab before a school has loaded. After a failure, the user can open other schools in the side bar. */
+/** The Network tab before a school has loaded. After a failure, a member can open other schools in the side bar. */
 export const NoSchoolYet = ({ userId, hasAccess, isGrid, progress, onRetry }: NoSchoolYetProps) =>
   hasAccess && (!progress || progress.isExecuting) ? (
     <View style={{ flex: 1, backgroundColor: isGrid ? AppColors.brand.primary : undefined }}>

@@ -8,7 +8,7 @@ import { switchNetworkView } from './actions';
 import { NetworkScreen } from './NetworkScreen';
 
 jest.mock('./homes', () => ({ homeOf: () => () => null }));
-// The widgets are only rendered when the size of the window is known, which it isn't in a test.
+// `WidgetPages` measures itself with `getBoundingClientRect`, which doesn't exist in tests.
 jest.mock('./networkWidget/WidgetPages', () => ({ WidgetPages: () => null }));
 jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
 

@@ -18,7 +18,7 @@ const SPECIAL = ['Logo', 'Name', 'Id'];
 
 interface StandingsTableProps {
   columns: StandingsColumn[] | null;
-  /** The columns are wider for events, because their titles are longer than their figures. */
+  /** For events, all columns have the same width, because long titles would make them too wide. */
   isEventSport?: boolean;
 }
 

@@ -22,7 +22,7 @@ export const attendanceAnswered = defineBroadcast<Game & { teamId: string; rsvpN
 /** The member has signed up for a session of a class, or for its waitlist. */
 export const sessionJoined = defineBroadcast<{ area: string; sessionId: Id }>('sessionJoined');
 
-/** Drafts of a school's messages were sent or deleted, so nobody can change them any more. */
+/** Messages of a school were sent or deleted, so nobody can change them any more. */
 export const messagesClosed = defineBroadcast<{ ids: string[] }>('messagesClosed');
 
 export const teamLeft = defineBroadcast<{ teamId: string }>('teamLeft');
@@ -30,7 +30,7 @@ export const teamChanged = defineBroadcast<{ teamId: string; teamLogo?: string; 
 export const invitationRefused = defineBroadcast<{ invitationId: string }>('invitationRefused');
 
 export const memberPhotoChanged = defineBroadcast<{ photo: string }>('memberPhotoChanged');
-/** The list of the member's messages has loaded. `unread` is the number of unread ones. */
+/** The number of the member's unread push messages has changed, or was loaded. */
 export const messagesListed = defineBroadcast<{ unread: number }>('messagesListed');
 /** The member's data at a school has changed. The broadcast also has the new fields of the school's card. */
 export const membershipChanged = defineBroadcast<{ schoolId: string }>('membershipChanged');

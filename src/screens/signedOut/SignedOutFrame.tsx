@@ -6,7 +6,7 @@ import { PRIMARY_COLOR } from '@/core/AppValues';
 import { messageOf } from '@/core/api/ApiError';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
-import { Button, Icon, Text } from '@/ui/kit';
+import { AlertText, Button, Icon, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
 
 export interface SignedOutFrameProps {
@@ -86,11 +86,7 @@ const TopLink = ({
 
 /** The red error message above a form. */
 export const ErrorLine = ({ error }: { error?: { message?: string } | null }) =>
-  error ? (
-    <Text role="alert" style={styles.error}>
-      {messageOf(error)}
-    </Text>
-  ) : null;
+  error ? <AlertText style={styles.error}>{messageOf(error)}</AlertText> : null;
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingHorizontal: 24, paddingBottom: 20, width: '100%', maxWidth: 460, alignSelf: 'center' },

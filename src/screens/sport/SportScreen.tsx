@@ -12,7 +12,7 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { Container, Text } from '@/ui/kit';
+import { AlertText, Container } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { handleSectionLayoutUpdated, sportDefault } from './actions';
 import { SportHomeView, type SportSeasonRow } from './SportHomeView';
@@ -74,8 +74,8 @@ class SportDefault extends PublicScreen<typeof sportDefault> {
 /** Shows over the leagues that they could not be refreshed. */
 const ErrorBox = ({ text }: { text: string }) => (
   <View pointerEvents="none" style={styles.center}>
-    <View role="alert" style={[AppStyles.toastContainer, AppStyles.dangerColor, { borderRadius: 8 }]}>
-      <Text style={AppStyles.toastText}>{text}</Text>
+    <View style={[AppStyles.toastContainer, AppStyles.dangerColor, { borderRadius: 8 }]}>
+      <AlertText style={AppStyles.toastText}>{text}</AlertText>
     </View>
   </View>
 );

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, type PressableProps } from './Pressable';
+import { Pressable, type PressableProps, pressWithoutTap } from './Pressable';
 import { Text } from './texts';
 import type { Variants } from './theme';
 import { InheritedRulesContext, useThemeStyle } from './useThemeStyle';
@@ -24,6 +24,7 @@ export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
       <Pressable
         {...props}
         disabled={props.disabled}
+        onAccessibilityTap={props.hiddenBtn ? pressWithoutTap(props) : undefined}
         hitSlop={hitSlop ?? (props.small ? 7 : undefined)}
         style={[resolved.style, style]}
       >

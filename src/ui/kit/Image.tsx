@@ -8,7 +8,7 @@ export interface ImageProps {
   contentFit?: 'cover' | 'contain';
   /** How long the picture fades in, in milliseconds. */
   transition?: number;
-  /** Identifies a picture whose address may change. The old picture then stays until the new one has loaded. */
+  /** Phones only: identifies a picture whose address may change. The old one stays until the new one has loaded. */
   recyclingKey?: string;
   accessibilityLabel?: string;
   onLoad?: () => void;

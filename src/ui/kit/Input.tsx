@@ -1,8 +1,9 @@
 import { type Ref, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputInstance, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, type TextInputInstance, type TextInputProps } from 'react-native';
 import { useDirtyTracking } from '@/core/screens/dirtyTracking';
 import type { Variants } from './theme';
 import { useThemeStyle } from './useThemeStyle';
+import { ThemeVariables as v } from './variables';
 
 export interface InputProps extends TextInputProps, Variants<'input'> {
   ref?: Ref<TextInputInstance>;
@@ -12,16 +13,18 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
   const resolved = useThemeStyle('input', props);
   const [hasFocus, setFocus] = useState(false);
   const handleChange = useDirtyTracking(props.onChangeText);
-  // Phone keyboards add a space to an address that they suggest. A field with several lines may hold several addresses,
-  // so it keeps its spaces.
-  const isAddress = props.keyboardType === 'email-address' && !props.multiline;
+  const typing =
+    Platform.OS === 'web'
+      ? { onChangeText: undefined, onChange: (event: any) => handleChange(correctInBrowser(event, props)) }
+      : { onChangeText: (text: string) => handleChange(correctTyped(text, props)) };
   return (
     <TextInput
-      placeholderTextColor="#8a9096"
+      placeholderTextColor={v.brandGrey}
       allowFontScaling={false}
       accessibilityLabel={props.placeholder}
+      accessibilityHint={hiddenName(props)}
       {...props}
-      onChangeText={isAddress ? text => handleChange(text.trim()) : handleChange}
+      {...typing}
       onFocus={event => {
         setFocus(true);
         onFocus?.(event);
@@ -33,6 +36,46 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
       style={[resolved.style, styles.input, hasFocus && styles.focus, style]}
     />
   );
+}
+
+/** Corrects characters that some phone keyboards write. */
+function correctTyped(text: string, { keyboardType = 'default', multiline }: InputProps): string {
+  // Keyboards add a space to an address that they suggest. A field with several lines may hold several addresses, so it
+  // keeps its spaces.
+  if (keyboardType === 'email-address') return multiline ? text : text.trim();
+  const isForDigits = /^(num|decimal|phone|ascii)/.test(keyboardType);
+  if (!isForDigits) return text;
+  // Arabic and Persian keyboards write the digits of their language.
+  const typed = text.replace(/[\u0660-\u0669\u06f0-\u06f9]/g, digit => String(digit.charCodeAt(0) % 16));
+  // In many languages the decimal key writes a comma, and in Arabic and Persian a sign of its own.
+  const hasDecimals = Platform.OS !== 'web' && /^(numeric|decimal)/.test(keyboardType);
+  return hasDecimals ? typed.replace(/[,\u066b]/g, '.') : typed;
+}
+
+/**
+ * Returns the corrected text, and also writes it into the browser's field. If React wrote it there, the cursor would
+ * move to the end. While an input method composes a text, the text stays as it is. Otherwise the browser would write it
+ * twice.
+ */
+function correctInBrowser({ target, nativeEvent }: any, props: InputProps): string {
+  const { value, selectionStart } = target;
+  const text = nativeEvent.isComposing ? value : correctTyped(value, props);
+  // Browsers don't tell the position of the cursor in a field for an address.
+  if (text !== value && selectionStart !== null) {
+    target.value = text;
+    target.setSelectionRange(selectionStart, selectionStart);
+  }
+  return text;
+}
+
+/**
+ * On Android, screen readers say a field's text or placeholder instead of its name, but they always say the hint. So
+ * the hint repeats the name.
+ */
+function hiddenName({ value, placeholder, ...props }: InputProps): string | undefined {
+  const name = props['aria-label'] ?? props.accessibilityLabel ?? placeholder;
+  const isSpoken = value === '' && (!placeholder || placeholder === name);
+  return Platform.OS === 'android' && !isSpoken ? name : undefined;
 }
 
 const styles = StyleSheet.create({

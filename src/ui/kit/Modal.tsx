@@ -16,7 +16,7 @@ import { Toast } from './Toast';
 /** How long iOS needs to close a dialog before it can open the next one. */
 const CLOSE_TIME = 500;
 
-/** The dialogs that wait to open over one page, or over one other dialog. Only the first of them is open. */
+/** The dialogs that wait to open over the pages, or over one other dialog. Only the first of them is open. */
 class Queue {
   private readonly wanted: (() => void)[] = [];
   private readonly onEmpty: (() => void)[] = [];
@@ -49,15 +49,26 @@ const QueueContext = createContext(new Queue());
 
 const DIMMED = { color: 'rgba(0,0,0,.5)', below: 'rgba(0,0,0,.5)' };
 
+interface ContentProps {
+  transparent?: boolean;
+  /** The user has made VoiceOver's gesture for leaving. */
+  onEscape: () => void;
+  children: ReactNode;
+}
+
 /** On iOS the dialog opens without an animation (see `Modal`), so its content fades in instead. */
-function FadeIn({ children }: { children: ReactNode }) {
+function FadeIn({ onEscape, children }: ContentProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: true }).start(), [opacity]);
-  return <Animated.View style={{ flex: 1, opacity }}>{children}</Animated.View>;
+  return (
+    <Animated.View onAccessibilityEscape={onEscape} style={{ flex: 1, opacity }}>
+      {children}
+    </Animated.View>
+  );
 }
 
 /** Android draws dialogs under the system's bars and the keyboard. The page's safe area doesn't apply in them. */
-const ModalSafeArea = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
+const ModalSafeArea = ({ transparent, onEscape, children }: ContentProps) =>
   Platform.OS === 'android' ? (
     <SafeAreaProvider initialMetrics={startMetrics}>
       <AndroidSafeArea
@@ -67,7 +78,7 @@ const ModalSafeArea = ({ transparent, children }: { transparent?: boolean; child
       </AndroidSafeArea>
     </SafeAreaProvider>
   ) : (
-    <FadeIn>{children}</FadeIn>
+    <FadeIn onEscape={onEscape}>{children}</FadeIn>
   );
 
 /**
@@ -101,13 +112,17 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
       });
     };
   }, [visible, queue, above]);
+  /** Does what Android's Back does. While a closed dialog waits for those above it, there is nothing left to close. */
+  const handleEscape = () => {
+    if (visible) (props.onRequestClose as (() => void) | undefined)?.();
+  };
   return (
     <NativeModal {...props} {...(Platform.OS === 'ios' ? { animationType: 'none', visible: isOpen } : { visible })}>
       <PageKeyContext.Provider value={undefined}>
         <QueueContext.Provider value={above}>
           <VisibilityContext value={visible}>
             <MarkDirtyContext value={neverDirty}>
-              <ModalSafeArea transparent={props.transparent}>
+              <ModalSafeArea transparent={props.transparent} onEscape={handleEscape}>
                 <InModalContext value={true}>
                   {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
                 </InModalContext>

@@ -1,7 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { Button, type ButtonProps } from './Button';
 import type * as Windows from './Modal';
+import { Pressable } from './Pressable';
 
 const { Modal } = jest.requireActual<typeof Windows>('./Modal');
 const HEIGHT = 50;
@@ -134,4 +135,44 @@ test('accepts a tap on an option of a picker as soon as the option is visible', 
   show({}, { soccer: { text: 'Soccer', top: 0, role: 'option' } });
   tap('soccer', 450);
   expect(pressed()).toEqual(['Sport', 'Soccer']);
+});
+
+describe('with VoiceOver', () => {
+  afterEach(() => jest.restoreAllMocks());
+  /** If a button has no `onAccessibilityTap`, VoiceOver taps its middle, which may press another button. */
+  const activate = (name: string) => screen.getByRole('button', { name }).props.onAccessibilityTap();
+
+  test('presses a button that lies under a row, unless the button is disabled', () => {
+    const remove = (isBusy: boolean) => (
+      <Button hiddenBtn disabled={isBusy} onPress={() => onPress('Delete')}>
+        Delete
+      </Button>
+    );
+    const { rerender } = render(remove(false));
+    activate('Delete');
+    expect(pressed()).toEqual(['Delete']);
+    rerender(remove(true));
+    activate('Delete');
+    expect(pressed()).toEqual(['Delete']);
+  });
+
+  test('offers an area with buttons as one more button, which catches no touches and needs no space', () => {
+    const card = (
+      <Pressable containsButtons areaLabel="View Falcons" onPress={() => onPress('team')}>
+        <Button onPress={() => onPress('challenge')}>Challenge</Button>
+      </Pressable>
+    );
+    const { unmount } = render(card);
+    activate('View Falcons');
+    expect(pressed()).toEqual(['team']);
+    const [area, button] = screen.getAllByRole('button');
+    expect(StyleSheet.flatten(area!.props.style)).toMatchObject({ position: 'absolute', pointerEvents: 'none' });
+    expect(button).toHaveTextContent('Challenge');
+
+    // TalkBack offers the area itself.
+    unmount();
+    jest.replaceProperty(Platform, 'OS', 'android');
+    render(card);
+    expect(screen.getAllByRole('button')).toHaveLength(1);
+  });
 });

@@ -16,6 +16,8 @@ export interface PressableProps extends Omit<NativePressableProps, 'style' | 'ch
   children?: ReactNode;
   /** The area contains other buttons. Screen readers then offer those, not the area itself. */
   containsButtons?: boolean;
+  /** Names what an area with other buttons opens, such as "View Falcons". Screen readers then offer the area too. */
+  areaLabel?: string;
   /** Buttons of the same kind count as one button, so the user can tap quickly through several pages. Example: Back. */
   kind?: string;
   /** For an option that is saved at once. In a new dialog it ignores a hurried tap, as other buttons do. */
@@ -32,6 +34,7 @@ export function Pressable({
   onBlur,
   children,
   containsButtons,
+  areaLabel,
   kind,
   savesAtOnce,
   ...props
@@ -39,18 +42,17 @@ export function Pressable({
   const [hasFocus, setFocus] = useState(false);
   const [initialCounts] = useState(getTapCounts);
   const isInModal = useContext(InModalContext);
-  const { onPress, role, 'aria-checked': checked, 'aria-selected': selected } = props;
-  // For browsers, a chosen button is `aria-pressed`. `aria-selected` is only for tabs and options.
-  const isPressed = Platform.OS === 'web' && !role && selected !== undefined;
+  const { onPress, role, 'aria-checked': checked } = props;
   const isOption = role === 'option' && !savesAtOnce;
   const target = { initialCounts, kind, isInModal, isToggle: checked !== undefined, isOption };
   return (
     <NativePressable
       {...(containsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
+      {...(Platform.OS === 'web' && containsButtons && { 'aria-label': areaLabel })}
       {...(Platform.OS === 'web' && pressWithSpace(props))}
       {...props}
       {...(Platform.OS === 'web' && props.onLongPress && withoutClick(props))}
-      {...(isPressed && { 'aria-selected': undefined, 'aria-pressed': selected })}
+      {...(Platform.OS === 'web' && chosenState(props))}
       onPress={onPress && (event => pressIfIntended(event, onPress, target))}
       onFocus={event => {
         setFocus(isKeyboardFocus(event));
@@ -63,9 +65,38 @@ export function Pressable({
       style={({ pressed }) => [style, pressed && styles.pressed, hasFocus && styles.focus]}
     >
       {Platform.OS === 'web' && props.hitSlop ? <Reach slop={props.hitSlop} /> : null}
+      {/* iPhones offer either a button or the buttons in it. So the area gets its own button, behind the others. */}
+      {Platform.OS === 'ios' && containsButtons && areaLabel ? (
+        <View
+          accessible
+          role="button"
+          aria-label={areaLabel}
+          onAccessibilityTap={pressWithoutTap(props)}
+          style={styles.area}
+        />
+      ) : null}
       {children}
     </NativePressable>
   );
+}
+
+/**
+ * The `onAccessibilityTap` of a button that lies under others. Without it, VoiceOver taps the middle of the button, and
+ * so presses whatever lies above. The same would happen if a disabled button had no `onAccessibilityTap`.
+ */
+export const pressWithoutTap =
+  ({ disabled, onPress }: Pick<NativePressableProps, 'disabled' | 'onPress'>) =>
+  (event?: any) => {
+    if (!disabled) onPress?.(event);
+  };
+
+/**
+ * Browsers ignore `aria-selected` on buttons, and on options outside a list box. So a chosen button is `aria-pressed`
+ * there, and an option is a `radio`.
+ */
+function chosenState({ role, 'aria-selected': isChosen }: NativePressableProps): object {
+  if (role === 'option') return { role: 'radio', 'aria-selected': undefined, 'aria-checked': !!isChosen };
+  return role || isChosen === undefined ? {} : { 'aria-selected': undefined, 'aria-pressed': isChosen };
 }
 
 /** Browsers ignore `hitSlop`. Instead, an invisible part of the button extends beyond its edge. */
@@ -106,6 +137,7 @@ const withoutClick = ({ onLongPress }: NativePressableProps): NativePressablePro
 const isKeyboardFocus = (event: any) => Platform.OS === 'web' && Boolean(event.target?.matches?.(':focus-visible'));
 
 const styles = StyleSheet.create({
+  area: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   pressed: { opacity: 0.65 },
   focus: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: '#3F8FD2', outlineOffset: 1 },
 });

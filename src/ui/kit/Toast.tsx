@@ -3,6 +3,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { mountHost, type ToastOptions } from '@/core/prompts';
 import { t } from '@/i18n';
 import { AppStyles, IPhoneXHelper } from '../styles';
+import { announce } from './AlertText';
 import { Icon } from './Icon';
 import { Portal } from './Portal';
 import { Pressable } from './Pressable';
@@ -35,6 +36,8 @@ const host = {
     const time = (toast.duration ?? 0) + TIME_A_LINE * furtherLines;
     timer = setTimeout(hide, isFormError(toast) ? Math.min(time, LONGEST) : time);
     draw(toast);
+    // Not where the toast is drawn, because a toast that moves to or from a dialog is drawn again.
+    announce(toast.text);
   },
   hide: (text?: string) => {
     if (text === undefined || text === current?.text) hide();

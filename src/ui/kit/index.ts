@@ -1,3 +1,4 @@
+export { AlertText } from './AlertText';
 export { AndroidSafeArea } from './AndroidSafeArea';
 export { Button, type ButtonProps, labelOf } from './Button';
 export { CheckBox, Radio, Switch } from './choices';

@@ -13,7 +13,10 @@ interface Tap {
 }
 
 interface TapTarget {
-  /** The counts when the button was first rendered. Without them, the second half of a double tap never presses it. */
+  /**
+   * The counts when the button was first rendered. Without them, the second half of a double tap that began on another
+   * button never presses this one.
+   */
   initialCounts?: TapCounts;
   /** The button is in a dialog over the page. */
   isInModal?: boolean;

@@ -108,6 +108,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
               <Pressable
                 key={index}
                 aria-label={`${index - firstPageOf(category) + 1}`}
+                aria-selected={index === shown}
                 onPress={() => goTo(index)}
                 style={styles.dotArea}
               >
@@ -119,6 +120,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
         <View style={styles.bar}>
           <ScrollView
             ref={tabs}
+            role="tablist"
             horizontal
             showsHorizontalScrollIndicator={false}
             onContentSizeChange={showTab}

@@ -8,7 +8,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { query } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
-import { Button, Text } from '@/ui/kit';
+import { AlertText, Button } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { SearchPage } from '../../shared/quickSearch/SearchPage';
 import { searchSlice } from '../../shared/quickSearch/searchSlice';
@@ -34,8 +34,8 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
     const { error } = this.progress('getMyNetworks') ?? {};
     if (!error || this.progress('search')?.error) return null;
     return (
-      <View role="alert" style={[AppStyles.toastContainer, AppStyles.dangerColor]}>
-        <Text style={AppStyles.toastText}>{messageOf(error)}</Text>
+      <View style={[AppStyles.toastContainer, AppStyles.dangerColor]}>
+        <AlertText style={AppStyles.toastText}>{messageOf(error)}</AlertText>
       </View>
     );
   }

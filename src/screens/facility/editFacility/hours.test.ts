@@ -1,7 +1,7 @@
 import { hoursProblems } from './hours';
 
 const REVERSED = 'Start time should not later than end time!';
-const INCOMPLETE = 'Please choose start and end time of every open day!';
+const INCOMPLETE = 'Please choose the start and end time of every open day!';
 
 test.each([
   ['9:00am', '12:00am', []],

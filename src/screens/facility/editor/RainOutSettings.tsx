@@ -34,6 +34,7 @@ export const RainOutSettings = ({ record, texts, onChange }: RainOutSettingsProp
   <>
     <Row label={t(`${texts}.autoOpenDate`)}>
       <Picker
+        aria-label={t(`${texts}.autoOpenDate`)}
         selectedValue={record.autoOpenType}
         placeholder="--"
         onValueChange={autoOpenType => onChange({ autoOpenType })}

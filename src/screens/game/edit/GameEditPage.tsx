@@ -35,7 +35,7 @@ interface GameEditPageProps {
   children?: ReactNode;
 }
 
-/** The frame of all game editors: the teams and their score above the editor. */
+/** The frame of most game editors: the teams and their score above the editor. */
 export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ...props }: GameEditPageProps) => (
   <Container grayBg>
     <View style={{ flex: 1 }}>

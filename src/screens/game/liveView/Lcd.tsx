@@ -29,7 +29,7 @@ interface DigitsProps {
 
 /** Scoreboard digits. All have the same width, so they don't move when the number changes. */
 export const Digits = ({ text, color, fill = 0 }: DigitsProps) => (
-  <View style={styles.digits} aria-label={text.slice(fill)} role="img">
+  <View accessible role="img" aria-label={text.slice(fill)} style={styles.digits}>
     {[...text].map((digit, index) =>
       digit === ':' ? (
         <Svg key={index} width={10} height={HEIGHT} viewBox="0 0 10 36">

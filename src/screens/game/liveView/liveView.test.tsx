@@ -135,7 +135,7 @@ test.each([
 
 test('shows a negative score with a minus and without leading zeros', () => {
   render(<Scoreboard game={{ team1Score: '-1', team2Score: '1' } as GameEditScoreVm} />);
-  const barsOf = (score: string) => screen.getByLabelText(score).findAllByType(Path).length;
+  const barsOf = (score: string) => screen.getByRole('img', { name: score }).findAllByType(Path).length;
   expect([barsOf('-1'), barsOf('1')]).toEqual([3, 14]);
 });
 

@@ -8,7 +8,7 @@ import type { AttendanceRow, GameStatsVm } from './records';
 
 const TEXTS = 'screens.game.views.stats';
 
-/** The members who will come to the game. After the game: those who came, and the most valuable player. */
+/** All players with their answers. After the game: who came, and the most valuable player. */
 export function AttendanceList({ viewModel }: { viewModel: GameStatsVm }) {
   const { isCompleteGame, isVotingTime, enableMemberPlayedTime } = viewModel;
   const statusOf = ({ markedPlay, attendanceStatusName }: AttendanceRow) => {

@@ -53,7 +53,7 @@ export interface SignUpTeamOption {
 
 /**
  * One team's picks, or the real winners: "home", "away" or "tie" by the game's ID, and the score of the tiebreaker
- * game. Its keys are in lower case.
+ * game. Its keys are in lower case, in replies only after `lowerCaseKeys`.
  */
 export type Picks = Record<string, string>;
 

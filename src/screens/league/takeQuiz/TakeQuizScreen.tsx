@@ -29,7 +29,7 @@ interface State {
   answers: Answers;
 }
 
-/** The quiz that players must pass before they create or join a team, if the league has one. */
+/** The quiz that a league's players must pass. */
 class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   readonly routeName = app.takeQuiz;
   state: State = { page: INTRO, answers: {} };

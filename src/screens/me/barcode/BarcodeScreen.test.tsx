@@ -28,7 +28,7 @@ test('shows the barcode of the school in the title, and never that of another on
     </Provider>,
   );
   screen.getByText('School n1');
-  screen.getByLabelText('B-n1');
+  screen.getByRole('img', { name: 'B-n1' });
 
   act(() => void store.dispatch(chooseNetwork('n1', 'School n1')));
   expect(requestedIds).toEqual(['']);

@@ -70,7 +70,7 @@ export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Dat
     ...open(vm.dropdownQuestions, t(`${TEXTS}.pleaseChooseAnAnswer`)),
     ...(birthYear <= FIRST_YEAR ? [t(`${TEXTS}.pleaseChooseValidBirthday`)] : []),
   ];
-  // If the age is the only problem, the form is sent, and the server decides.
+  // If an age above 0 is the only problem, the form is sent, and the server decides.
   const isTooYoung = age <= 0 || (problems.length > 0 && age < (vm.minAge ?? 0));
   return isTooYoung ? [...problems, t(`${TEXTS}.tooYoung`)] : problems;
 }

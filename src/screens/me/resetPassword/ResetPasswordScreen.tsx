@@ -14,7 +14,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Body, Button, Content, Footer, Text } from '@/ui/kit';
+import { AlertText, Body, Button, Content, Footer } from '@/ui/kit';
 import { MeService } from '../service';
 import { passwordProblem } from './passwordProblem';
 
@@ -84,9 +84,9 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword> {
       >
         <Content grayBg contentContainerStyle={{ padding: 12 }}>
           {change?.error && (
-            <Text danger role="alert" style={{ padding: 8 }}>
+            <AlertText danger style={{ padding: 8 }}>
               {messageOf(change.error)}
-            </Text>
+            </AlertText>
           )}
           <FieldForm ref={this.form} fields={FIELDS} isBusy={change?.isExecuting} onSubmit={this.change} />
         </Content>

@@ -28,14 +28,20 @@ export function NameRow({ firstName = '', lastName = '', requestedName, onChange
     if (!first || !last) ToastHelper.danger(t(`${TEXTS}.inputInvalidNameNote`));
     else if (first !== firstName || last !== lastName) onChange(first, last);
   };
+  const label = t(`${TEXTS}.userName`);
+  const shown = memberName({ firstName, lastName });
   return (
-    <FormRow label={t(`${TEXTS}.userName`)}>
-      <Pressable onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
-        <Text>{memberName({ firstName, lastName })}</Text>
+    <FormRow label={label}>
+      <Pressable
+        aria-label={`${label} ${shown}`}
+        onPress={() => setOpen(true)}
+        style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}
+      >
+        <Text>{shown}</Text>
       </Pressable>
       <Modal visible={isOpen} animationType="slide" onRequestClose={close}>
         <Container grayBg>
-          <PageHeader title={t(`${TEXTS}.userName`)} onBack={close} />
+          <PageHeader title={label} onBack={close} />
           <Content contentContainerStyle={{ padding: 12 }}>
             <Card HpaddingSml>
               <Item stackedLabel>

@@ -47,7 +47,7 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     done: (state: MeSettingState) => changeInfo(state, { isBirthdateChanged: false }),
   }),
 
-  // Changes that need no approval.
+  // Changes that the page shows at once. The school must still approve a new birthday.
   changeBirthday: operation(MeService.requestToChangeBirthday, {
     takeLatest: true,
     args: birthdate => ({ birthdate }),

@@ -27,7 +27,13 @@ export function EventSelector({ entries, selected, onSelect }: EventSelectorProp
   };
   return (
     <>
-      <Pressable role="combobox" aria-expanded={isOpen} onPress={() => setOpen(true)} style={styles.field}>
+      <Pressable
+        role="combobox"
+        aria-label={`${t('screens.member.games.Events')} ${nameOf(selected)}`}
+        aria-expanded={isOpen}
+        onPress={() => setOpen(true)}
+        style={styles.field}
+      >
         <Title numberOfLines={1} style={{ flexShrink: 1 }}>
           {nameOf(selected)}
         </Title>

@@ -41,6 +41,8 @@ beforeEach(async () => {
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
 });
 const press = (text: string | RegExp) => act(async () => fireEvent.press(screen.getByText(text)));
+/** The day in the week strip. Its name also says if it has events. */
+const dayButton = (day: dayjs.Dayjs) => screen.getByLabelText(new RegExp(`^${day.format('dddd, MMMM D')}\\b`));
 const open = () =>
   render(
     <Provider store={store}>
@@ -67,7 +69,7 @@ test('shows an event that is listed twice only on its own day', async () => {
   const boxing = { ...row, appId: 'c6', subject: 'Boxing', startShortDate: other.format('M/D/YYYY') };
   open();
   expect(screen.getAllByText('Yoga')).toHaveLength(2);
-  await act(async () => fireEvent.press(screen.getByLabelText(other.format('dddd, MMMM D'))));
+  await act(async () => fireEvent.press(dayButton(other)));
   // A row that React has lost track of is only found in the rendered output.
   expect(JSON.stringify(screen.toJSON())).toMatch(/^(?!.*Yoga).*Boxing/);
 });
@@ -80,17 +82,16 @@ test('shows the new day when the user returns tomorrow, but keeps a day that was
     await act(async () => refetchOnResume(0));
     jest.useRealTimers();
   };
-  const day = (date: dayjs.Dayjs) => screen.getByLabelText(date.format('dddd, MMMM D'));
   const tomorrow = today.add(1, 'day');
   await resumeAfterDays(1);
-  expect(day(tomorrow).props.accessibilityState.selected).toBe(true);
+  expect(dayButton(tomorrow).props.accessibilityState.selected).toBe(true);
   expect(screen.queryByText('Yoga')).toBeNull();
 
   // Another day of the same week, which begins on a Monday.
   const chosen = tomorrow.add(tomorrow.day() === 1 ? 1 : -1, 'day');
-  await act(async () => fireEvent.press(day(chosen)));
+  await act(async () => fireEvent.press(dayButton(chosen)));
   await resumeAfterDays(2);
-  expect(day(chosen).props.accessibilityState.selected).toBe(true);
+  expect(dayButton(chosen).props.accessibilityState.selected).toBe(true);
 });
 
 test('shows an error, and loads the same days again after a tap', async () => {
@@ -109,7 +110,7 @@ test('does not claim "No games" for a day that failed to load, and loads it when
   for (let week = 1; week <= 6; week++) {
     await act(async () => fireEvent.press(screen.getAllByLabelText(/ – /).at(-1)!));
   }
-  await act(async () => fireEvent.press(screen.getByLabelText(today.add(6, 'week').format('dddd, MMMM D'))));
+  await act(async () => fireEvent.press(dayButton(today.add(6, 'week'))));
   expect(screen.queryByText('Yoga')).toBeNull();
   expect(screen.queryByText('No games')).toBeNull();
   error = null;

@@ -16,7 +16,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { useReconnection } from '@/ui/components/frame/useReconnection';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { HorizontalCalendar, type WeekStrip } from '@/ui/components/week/HorizontalCalendar';
-import { Button, Spinner, Text } from '@/ui/kit';
+import { AlertText, Button, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberFrame } from '../../shared/member/MemberFrame';
 import { SignInInvitation } from '../../shared/member/SignInInvitation';
@@ -38,10 +38,10 @@ interface ViewState {
 function GamesFailure({ message, onRetry }: { message: string; onRetry: () => void }) {
   useReconnection(onRetry);
   return (
-    <View role="alert" style={styles.error}>
-      <Text white style={{ flex: 1 }}>
+    <View style={styles.error}>
+      <AlertText white style={{ flex: 1 }}>
         {message}
-      </Text>
+      </AlertText>
       <Button small light onPress={onRetry}>
         {t('components.frame.retry')}
       </Button>

@@ -40,7 +40,7 @@ async function signIn() {
   );
 }
 
-test('opens a school with widgets after the first sign-in', async () => {
+test('opens a school with widgets after a sign-in', async () => {
   await signIn();
   expect(resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
 });

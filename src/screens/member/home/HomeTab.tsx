@@ -12,7 +12,7 @@ import { MemberHome } from './MemberHome';
 
 const { app } = Routes;
 
-/** The Home tab. After the first sign-in, it opens the school's page instead if that shows widgets. */
+/** The Home tab. After a sign-in, it opens the school's page instead if that shows widgets. */
 class MemberDefault extends PublicScreen<typeof memberDefault> {
   readonly routeName = app.main.home;
   viewableStage = 1;

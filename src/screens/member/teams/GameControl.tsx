@@ -26,6 +26,7 @@ export interface GameControlProps {
 export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: GameControlProps) {
   if (!game || !(game.gameId > 0)) return null;
   const { gameId, gameType, gameDateTime, againstTeamId, againstTeamType = '', againstTeamName } = game;
+  const title = t(`${TEXTS}.${isNext ? (gameType === 1 ? 'nextGame' : 'upcomingGame') : 'previousGame'}`);
   const opponent = (
     <Text numberOfLines={1}>
       {againstTeamType && <Text muted>{`${againstTeamType} `}</Text>}
@@ -35,10 +36,11 @@ export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: G
   return (
     <Pressable
       containsButtons
+      areaLabel={t('components.frame.view', { name: title })}
       onPress={() => NavigationService.navigateToPage(app.game.self, { gameId, gameType })}
       style={[styles.control, isNext && styles.next]}
     >
-      <GameHeader game={game} isNext={isNext} />
+      <GameHeader game={game} title={title} isNext={isNext} />
       <View style={styles.line}>
         <Thumbnail source={game.againstTeamLogo} style={styles.logo} />
         <View style={styles.opponent}>
@@ -75,21 +77,18 @@ export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: G
 }
 
 /** For a playoff game, a tap on this line opens the bracket. */
-function GameHeader({ game, isNext }: { game: TeamGameSummary; isNext: boolean }) {
+function GameHeader({ game, title, isNext }: { game: TeamGameSummary; title: string; isNext: boolean }) {
   if (game.gameType !== 1) {
     return (
-      <ControlHeader title={t(isNext ? `${TEXTS}.upcomingGame` : `${TEXTS}.previousGame`)}>
+      <ControlHeader title={title}>
         <ScoreButton game={game} />
       </ControlHeader>
     );
   }
   const openBracket = () => NavigationService.navigateToPage(app.playoff.bracket, { playoffId: game.playoffsId! });
   return (
-    <Pressable containsButtons onPress={openBracket}>
-      <ControlHeader
-        title={t(isNext ? `${TEXTS}.nextGame` : `${TEXTS}.previousGame`)}
-        date={isNext ? mediumDate(game.gameDateTime) : undefined}
-      >
+    <Pressable containsButtons areaLabel={t(`${TEXTS}.playoff`)} onPress={openBracket}>
+      <ControlHeader title={title} date={isNext ? mediumDate(game.gameDateTime) : undefined}>
         <Text xs style={{ color: AppColors.brand.info }}>
           {t(`${TEXTS}.playoff`)}
         </Text>

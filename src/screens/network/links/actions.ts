@@ -7,7 +7,7 @@ export interface LinksVm {
   showSwitchNetwork?: boolean;
   /** The school checks members in by their cards and codes. */
   enableSwipeCard?: boolean;
-  /** Only sent to officials. */
+  /** Only sent for "Check-In Links". If it is false, the page shows no links. */
   isOfficialCanEdit?: boolean;
 }
 

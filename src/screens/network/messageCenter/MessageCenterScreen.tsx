@@ -249,7 +249,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private get isInDoubt(): boolean {
     return !!this.progress('sendMessage')?.error?.isUnreachable;
   }
-  /** The user has changed the message since the last call that sends it, or that call is still running or has failed. */
+  /** The user has changed the message since it was last sent, or the sending is still running or has failed. */
   private get isUnsent(): boolean {
     return this.props.pageStore.state.written.isChanged || this.progress('sendMessage')?.isDone === false;
   }
@@ -309,7 +309,11 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         <View style={styles.card}>
           <View style={styles.row}>
             <Text muted>{t(`${TEXTS}.ReplyTo`)}</Text>
-            <Picker selectedValue={message.replyTo} onValueChange={replyTo => this.change({ replyTo })}>
+            <Picker
+              aria-label={t(`${TEXTS}.ReplyTo`)}
+              selectedValue={message.replyTo}
+              onValueChange={replyTo => this.change({ replyTo })}
+            >
               {vm.replyToList?.map(address => (
                 <Picker.Item key={address} label={address} value={address} />
               ))}

@@ -108,7 +108,7 @@ test.each([
   [0, 35, { badge: { success: true }, progress: 35, canReschedule: false, canDelete: true }],
   [2, 0, { badge: { danger: true }, canReschedule: false, canDelete: true }],
   [1, 0, { badge: { danger: true }, canReschedule: false, canDelete: false }],
-])('shows the state and the allowed actions of a sent message (status %i, progress %i)', (status, progress, state) =>
+])('shows the state and allowed actions of a scheduled message (status %i, progress %i)', (status, progress, state) =>
   expect(stateOf({ status, progress } as MessageTask)).toMatchObject(state),
 );
 

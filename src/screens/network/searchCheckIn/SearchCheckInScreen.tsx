@@ -22,11 +22,6 @@ class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
   protected readonly texts = TEXTS;
   actionHandlers = createHandlers(searchCheckIn, { ...this.deskHandlers, searchMember: searchHandler });
 
-  /** Shows no notice about members who have to come again, because the staff still see them in the list. */
-  protected renderMissed() {
-    return null;
-  }
-
   private search = (criteria: SearchCriteria, pageIndex: number) =>
     this.dispatch(actions.searchMemberAsync({ networkId: this.networkId }, criteria, pageIndex));
 

@@ -4,7 +4,7 @@ import { messageEndpoint } from '../messageEndpoint';
 /** A message from a school's staff, as its recipient sees it. */
 interface ViewMcMessageVm {
   subject: string;
-  /** Markup. */
+  /** The text as it was typed, or markup. Show it with `bodyHtml`. */
   body?: string;
   sendDate?: { resultText?: string };
   canReply?: boolean;

@@ -56,8 +56,9 @@ interface TickableProps {
   children: ReactNode;
 }
 
+/** A row that can be tapped anywhere. Keyboards and screen readers use its checkbox, which does the same. */
 const Tickable = ({ label, isTicked, onPress, children }: TickableProps) => (
-  <ListItem onPress={onPress} style={{ gap: 12 }}>
+  <ListItem containsButtons tabIndex={-1} onPress={onPress} style={{ gap: 12 }}>
     <CheckBox checked={isTicked} onPress={onPress} accessibilityLabel={label} style={styles.box} />
     {children}
   </ListItem>

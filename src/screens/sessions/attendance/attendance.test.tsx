@@ -59,6 +59,18 @@ test('shows attendance ticks at once, and removes them when they cannot be saved
   expect(ticks()).toEqual([false, true, false]);
 });
 
+test('lets screen readers reach the checkboxes', async () => {
+  await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
+  await lastCall('editattendance').succeed(REPLY);
+  for (const box of screen.getAllByRole('checkbox')) {
+    // Phones hide everything inside an accessible view.
+    for (let { parent } = box; parent; { parent } = parent) {
+      const isHost = typeof parent.type === 'string';
+      expect(isHost && parent.props.accessible).not.toBe(true);
+    }
+  }
+});
+
 test('keeps the error message of a refused attendance tick while the next one is saved', async () => {
   hide.mockClear();
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });

@@ -27,7 +27,7 @@ export function BracketPages<Game extends BracketGame>({
   return (
     <View style={{ flex: 1 }}>
       {hasLoserBracket(rounds.bracket) && (
-        <View style={styles.switch}>
+        <View role="tablist" style={styles.switch}>
           {([true, false] as const).map(isWinner => (
             <Pressable
               key={String(isWinner)}

@@ -70,6 +70,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
     <View style={{ flex: 1 }}>
       <ScrollView
         ref={tabs}
+        role="tablist"
         horizontal
         showsHorizontalScrollIndicator={false}
         style={[styles.tabs, isBelowSwitch && { backgroundColor: AppColors.textGrey }]}

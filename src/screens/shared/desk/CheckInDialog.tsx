@@ -34,8 +34,8 @@ interface CheckInDialogProps {
 }
 
 /**
- * Shows the result of a check-in. After a refusal, the dialog stays open until the reply to its own request arrives, or
- * until the staff close it.
+ * Shows the result of a check-in. After a refusal, the dialog stays open until its own request succeeds or leads to
+ * another dialog, or until the staff close it.
  */
 export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClose, children }: CheckInDialogProps) {
   if (result.kind === 'success') {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
+import { AlertText, Icon, Pressable, Text, ThemeVariables } from '@/ui/kit';
 
 interface NoticeProps {
   text: string;
@@ -11,8 +11,12 @@ interface NoticeProps {
 
 /** A note for the staff. */
 export const Notice = ({ text, isWarning, onClose }: NoticeProps) => (
-  <View role={isWarning ? 'alert' : undefined} style={[styles.notice, isWarning && styles.warning]}>
-    <Text style={[styles.text, isWarning && styles.warning]}>{text}</Text>
+  <View style={[styles.notice, isWarning && styles.warning]}>
+    {isWarning ? (
+      <AlertText style={[styles.text, styles.warning]}>{text}</AlertText>
+    ) : (
+      <Text style={styles.text}>{text}</Text>
+    )}
     {onClose && (
       <Pressable onPress={onClose} hitSlop={12} aria-label={t('components.frame.close')}>
         <Icon name="close" xs />

@@ -22,7 +22,10 @@ export interface MemberFrameProps {
   children?: ReactNode;
 }
 
-/** The frame of a member's main tabs: header, side bar and ad slot. Guests get a sign-in button, and no side bar. */
+/**
+ * The frame of a member's main tabs: header, side bar and ad slot. Guests get a back arrow to the sign-in page, and no
+ * side bar.
+ */
 export function MemberFrame({ userId, title, right, sourceScreen, footer, children }: MemberFrameProps) {
   const page = (header: { onBack?: () => void; onMenu?: () => void }) => (
     <Container grayBg>

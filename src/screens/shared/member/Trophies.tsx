@@ -18,7 +18,7 @@ export const Trophies = ({ trophies, texts }: TrophiesProps) => (
     ) : (
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
         {trophies.map(({ imageLink, seasonName }, index) => (
-          <View key={index} style={styles.trophy} aria-label={seasonName}>
+          <View key={index} accessible role="img" aria-label={seasonName} style={styles.trophy}>
             <Image source={imageLink} contentFit="contain" style={styles.picture} />
             <Text xs style={styles.year}>
               {yearLabel(seasonName)}

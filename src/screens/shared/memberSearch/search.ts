@@ -42,8 +42,8 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
         const found: FoundMembers | null = state.found;
         // The user may have left the search before the reply arrived.
         if (found?.criteria !== criteria) return state;
-        // A member with two student IDs has two rows, which can be on different pages. But a background load can bring a
-        // corrected ID, which replaces the old one.
+        // A member with two student IDs has two rows, and they can be on different pages. But a background load can
+        // bring a corrected ID, which replaces the old one.
         const isSameRow = (one: MemberCandidate, other: MemberCandidate) =>
           one.memberId === other.memberId && (isBackground || one.sidValue === other.sidValue);
         const others = found!.memberList.filter(one => !memberList.some(loaded => isSameRow(one, loaded)));

@@ -7,7 +7,7 @@ import { TextRow } from '@/ui/components/inputs/TextRow';
 import { SignatureView } from '@/ui/components/media/SignatureView';
 import { CheckBox, Item, Pressable, Text } from '@/ui/kit';
 
-/** Both texts are markup, like all texts that a school writes. */
+/** Both texts are markup. */
 export interface Waiver {
   statement?: string | null;
   content?: string | null;

@@ -4,9 +4,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { Badge, ListItem, Text } from '@/ui/kit';
 import type { LeagueRow as League } from './seasons';
 
-/** By default, a row centres its texts. */
-const left = { alignSelf: 'flex-start' } as const;
-
 /** A league with its status and the dates of its season. Opens the league's page. */
 export const LeagueRow = ({ league, seasonText }: { league: League; seasonText: string }) => (
   <ListItem
@@ -14,11 +11,9 @@ export const LeagueRow = ({ league, seasonText }: { league: League; seasonText: 
     style={{ minHeight: 60, gap: 8 }}
   >
     <View style={{ flex: 1 }}>
-      <Text numberOfLines={1} style={left}>
-        {league.name}
-      </Text>
+      <Text numberOfLines={1}>{league.name}</Text>
       {!!league.seasonDateStr && (
-        <Text note numberOfLines={1} style={left}>
+        <Text note numberOfLines={1}>
           {`${seasonText} : ${league.seasonDateStr}`}
         </Text>
       )}

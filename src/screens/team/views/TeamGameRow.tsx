@@ -13,10 +13,15 @@ const TEXTS = 'screens.team.views.home';
 
 /** One of the team's games. If the user can report or answer the score, the result is a link to that page. */
 export function TeamGameRow({ game }: { game: Game }) {
-  const { gameId, gameType, startTime, gameScoreAction, gameResultStr } = game;
+  const { gameId, gameType, team1Name, team2Name, startTime, gameScoreAction, gameResultStr } = game;
   const open = (route: RouteWith<InGame>) => () => NavigationService.navigateToPage(route, { gameId, gameType });
   return (
-    <Pressable containsButtons={gameScoreAction !== 0} onPress={open(app.game.self)} style={styles.row}>
+    <Pressable
+      containsButtons={gameScoreAction !== 0}
+      areaLabel={t('components.frame.view', { name: `${team1Name} – ${team2Name}` })}
+      onPress={open(app.game.self)}
+      style={styles.row}
+    >
       <GameTeams game={game} sides={[t(`${TEXTS}.home`), t(`${TEXTS}.away`)]} />
       <View style={styles.state}>
         <Text muted center>

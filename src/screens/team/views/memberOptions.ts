@@ -18,7 +18,7 @@ export function memberOptions(
   { isSportAdmin, isTeamAdmin, teamInfo }: TeamContext,
   { onRemoveTeamPlayer, onEditTeamMemberRole }: MemberChanges,
 ): BoardOption[] {
-  // A nomad can't get a role in the team.
+  // A nomad without a role can't get one.
   const isNomad = name.includes('Nomad');
   const isMember = teamRole === TeamRole.Member && !isNomad;
   const isCoCaptain = teamRole === TeamRole.CoCaptain;

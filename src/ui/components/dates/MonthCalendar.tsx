@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { FORMAT, localizedDay } from '../week/weeks';
+import { dayName, FORMAT, localizedDay } from '../week/weeks';
 import { dayNames, monthNames } from './names';
 
 interface DayMark {
@@ -21,7 +21,7 @@ export interface MonthCalendarProps {
   /** The first day of the week, from 0 for Sunday to 6 for Saturday. */
   firstDay?: number;
   onSelect?: (day: string) => void;
-  /** Called when another month is shown, with its first day. */
+  /** Called when the user turns to another month, with its first day. */
   onMonthChange?: (firstDay: string) => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -93,7 +93,7 @@ function DayCell({ day, isOutside, isSelected, mark, onPress }: DayCellProps) {
   const isWeekend = day.day() % 6 === 0;
   const color = isSelected ? '#fff' : isToday ? primary : isWeekend ? webTies : AppColors.textPrimary;
   return (
-    <Pressable aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} onPress={onPress} style={styles.cell}>
+    <Pressable aria-label={dayName(day, mark?.marked)} aria-selected={isSelected} onPress={onPress} style={styles.cell}>
       <View style={[styles.day, isSelected && { backgroundColor: primary }, isOutside && { opacity: 0.4 }]}>
         <Text style={{ color }}>{day.date()}</Text>
         <View

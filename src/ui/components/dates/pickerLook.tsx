@@ -9,7 +9,7 @@ import { dayNames, monthNames } from './names';
 const frame = { borderWidth: 1, borderRadius: 6 } as const;
 const chosen = () => ({ ...frame, borderColor: AppColors.brand.primary, backgroundColor: AppColors.brand.primary });
 
-/** The date picker's styles, in the school's color. A day is marked only after the user has picked one. */
+/** The date picker's styles, in the school's color. No day is marked until `isPicked` is true. */
 export function usePickerStyles(isPicked: boolean) {
   const defaults = useDefaultStyles('light');
   const { fontScale } = useWindowDimensions();

@@ -3,6 +3,7 @@ import { type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, u
 import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { VisibilityScope } from '@/core/screens/visibility';
+import { t } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 
 export interface DrawerHandle {
@@ -20,7 +21,7 @@ export interface DrawerXProps {
   ref?: Ref<DrawerHandle>;
 }
 
-/** The side drawer of the home screens. Its content is rendered when the drawer first opens. */
+/** The side drawer of the main pages. Its content is rendered when the drawer first opens. */
 export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProps) {
   const page = useContext(NavigationContext);
   const [isOpen, setOpen] = useState(false);
@@ -69,6 +70,7 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
       onOpen={open}
       onClose={close}
       onGestureStart={appear}
+      overlayAccessibilityLabel={t('screens.components.leftSideBar.close')}
       onTransitionEnd={isClosing => isClosing && setVisible(false)}
       renderDrawerContent={() =>
         wasOpened && (

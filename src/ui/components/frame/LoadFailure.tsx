@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { isRefusal, messageOf } from '@/core/api/ApiError';
 import { t } from '@/i18n';
 import { EmptyPicture } from '@/images/EmptyPicture';
-import { Button, Text } from '@/ui/kit';
+import { AlertText, Button } from '@/ui/kit';
 import type { Progress } from './Loaded';
 import { useReconnection } from './useReconnection';
 
@@ -26,11 +26,11 @@ export interface LoadFailureProps {
 export function LoadFailure({ error, onRetry, onBack, pictureSize }: LoadFailureProps) {
   useReconnection(() => !isRefusal(error) && onRetry?.());
   return (
-    <View role="alert" style={styles.failure}>
+    <View style={styles.failure}>
       <EmptyPicture name={pictureOf(error)} size={pictureSize} />
-      <Text muted center style={{ lineHeight: 20 }}>
+      <AlertText muted center style={{ lineHeight: 20 }}>
         {error?.message ? messageOf(error) : t('components.frame.loadFailed')}
-      </Text>
+      </AlertText>
       <View style={{ flexDirection: 'row', gap: 10 }}>
         {onBack && (
           <Button primary bordered onPress={onBack}>

@@ -5,7 +5,7 @@ import { PageHeader, type PageHeaderProps } from './PageHeader';
 
 export interface ScreenFrameProps
   extends Pick<PageHeaderProps, 'title' | 'onMenu' | 'left' | 'right' | 'backdrop' | 'style'> {
-  /** Required, because an iPhone has no other way back. Pass `undefined` only if the user must not leave the page. */
+  /** Required, because an iPhone has no back key. Pass `undefined` only if the user must not leave the page. */
   onBack: PageHeaderProps['onBack'];
   /** The state of the page's load. The frame shows whether it is running or has failed. */
   loading?: LoadedProps['progress'];

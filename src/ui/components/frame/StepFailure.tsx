@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { messageOf } from '@/core/api/ApiError';
 import { t } from '@/i18n';
-import { Button, Text } from '@/ui/kit';
+import { AlertText, Button } from '@/ui/kit';
 import type { Progress } from './Loaded';
 
 interface StepFailureProps {
@@ -12,10 +12,10 @@ interface StepFailureProps {
 /** Shown when one step has failed on a page that stays usable: the reason, and a button that retries only this step. */
 export const StepFailure = ({ progress, onRetry }: StepFailureProps) =>
   progress?.error && (
-    <View role="alert" style={{ flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 }}>
-      <Text note style={{ flex: 1 }}>
+    <View style={{ flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 }}>
+      <AlertText note style={{ flex: 1 }}>
         {messageOf(progress.error)}
-      </Text>
+      </AlertText>
       <Button primary bordered small onPress={onRetry}>
         {t('components.frame.retry')}
       </Button>

@@ -1,4 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { t } from '@/i18n';
 import { isOwnSite } from '@/platform/isOwnSite';
 import { openExternal } from '@/platform/openExternal';
 import { cleanHtml } from './cleanHtml';
@@ -73,7 +74,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       <iframe
         key={version}
         ref={frame}
-        title=" "
+        title={t('components.general.autoHeightWebView.Content')}
         {...(isPage ? { src: address } : { srcDoc: pageOf(cleanHtml(source.html ?? '')) })}
         sandbox={isPage ? (isOwnSite(address) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}

@@ -25,7 +25,7 @@ const REMOVED_ELEMENT =
 const EMBEDDED_PAGE =
   /^<(?:iframe|object|embed|video)\b(?![^>]*(?:display:\s*none|\s(?:height|width)\s*=\s*["']?[01](?![\d.%])))/i;
 const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
-/** A complete element, or else a single "<", as in "A<B" or "<coach@a.test>". */
+/** A complete tag, or else a single "<", as in "A<B" or "<coach@a.test>". */
 const ELEMENT =
   /<(?:!--|!doctype|\/?([a-z][a-z0-9]*(?::[a-z]+)?)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*\s*\/?>)|</gi;
 /** Elements that often come with pasted markup. `cleanHtml` removes them. */

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { useDirtyTracking } from '@/core/screens/dirtyTracking';
 import { t } from '@/i18n';
 import { DateDialog, type DateDialogProps } from '@/ui/components/dates/DateDialog';
-import { PROMPT_COLOR } from '@/ui/components/picker/Picker';
 import { Icon, Pressable, Text } from '@/ui/kit';
 import { FormRow, OVER_LABEL } from './PickerRow';
 
@@ -26,7 +25,9 @@ export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRo
         onPress={() => setOpen(true)}
         style={[OVER_LABEL, { flexDirection: 'row', alignItems: 'center', minHeight: 44 }]}
       >
-        <Text style={[{ flex: 1 }, !value && { color: PROMPT_COLOR }]}>{shown}</Text>
+        <Text muted={!value} style={{ flex: 1 }}>
+          {shown}
+        </Text>
         <Icon name="chevron-down" xs muted />
       </Pressable>
       <DateDialog

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { View } from 'react-native';
 import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
@@ -14,11 +14,10 @@ let openRow: SwipeableMethods | null = null;
 export function SwipeRow({ actions, children }: SwipeRowProps) {
   const row = useRef<SwipeableMethods>(null);
   const close = () => row.current?.close();
-  // This must stay the same function: with a new one, the row would miss the next swipe after each render.
-  const closeOtherRow = useCallback(() => {
+  const closeOtherRow = () => {
     if (openRow !== row.current) openRow?.close();
     openRow = row.current;
-  }, []);
+  };
   return (
     <ReanimatedSwipeable
       ref={row}

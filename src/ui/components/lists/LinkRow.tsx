@@ -7,7 +7,7 @@ import { AppColors, AppStyles } from '@/ui/styles';
 interface LinkRowProps {
   text?: string | null;
   note?: string;
-  /** The address of a picture. Null if only this row has none: its place stays free. */
+  /** The address of a picture. Null if only this row has none: an empty disc takes its place. */
   picture?: string | null;
   /** A person without a picture gets a drawn portrait. */
   isPerson?: boolean;

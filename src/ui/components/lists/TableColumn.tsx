@@ -23,7 +23,7 @@ interface TableColumnProps {
   sorting?: { sort?: string; isReverseSort: boolean; onSort: (sort: string) => void };
 }
 
-/** A column of a table. Every cell has one line and the same height, so that separate columns form rows. */
+/** A column of a table. Every cell has the same height, so that separate columns form rows. */
 export const TableColumn = ({ column, width, isName, grows, onPressCell, sorting }: TableColumnProps) => {
   const { title, sort, cells, total } = column;
   const isSorted = sort !== undefined && sort === sorting?.sort;

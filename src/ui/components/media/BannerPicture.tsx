@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Svg } from '@/platform/svg';
 import { AppColors } from '@/ui/styles';
 
-/** The header picture of a school that has none of its own: a pitch in the school's color. */
+/** The header picture of a page that has none of its own: a pitch in the school's color. */
 export function BannerPicture() {
   // Two pages with a banner can be open at once, so each gradient needs its own ID.
   const sky = useId();

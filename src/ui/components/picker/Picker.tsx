@@ -13,6 +13,8 @@ export interface PickerProps {
   placeholder?: string;
   /** The title of the page of options. */
   iosHeader?: string;
+  /** The picker's name for screen readers. If it is missing, they say `iosHeader`. */
+  'aria-label'?: string;
   enabled?: boolean;
   savesAtOnce?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -38,6 +40,7 @@ export function Picker({
   );
   const chosen = options.find(({ value }) => value === selectedValue);
   const shown = chosen?.label ?? prompt;
+  const name = props['aria-label'] ?? props.iosHeader;
   const handleChange = useDirtyTracking(onValueChange);
   const choose = (value: any, index: number) => {
     setOpen(false);
@@ -49,12 +52,12 @@ export function Picker({
       <Pressable
         role="combobox"
         aria-expanded={isOpen}
-        aria-label={props.iosHeader && shown !== props.iosHeader ? `${props.iosHeader} ${shown}` : shown}
+        aria-label={name && shown !== name ? `${name} ${shown}` : shown}
         disabled={!enabled}
         onPress={() => setOpen(true)}
         style={[styles.field, !enabled && styles.disabled, style]}
       >
-        <Text numberOfLines={2} style={[styles.label, chosen?.value == null && styles.prompt, textStyle]}>
+        <Text numberOfLines={2} muted={chosen?.value == null} style={[styles.label, textStyle]}>
           {shown}
         </Text>
         <Icon name="chevron-down" xs muted />
@@ -75,12 +78,8 @@ export function Picker({
 /** One option. Renders nothing itself. */
 Picker.Item = (_props: Option) => null;
 
-/** The text color while nothing is chosen. */
-export const PROMPT_COLOR = '#8a9096';
-
 const styles = StyleSheet.create({
   field: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 6 },
   disabled: { opacity: 0.5 },
   label: { flex: 1 },
-  prompt: { color: PROMPT_COLOR },
 });

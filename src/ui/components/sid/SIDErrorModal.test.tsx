@@ -24,7 +24,8 @@ test('keeps the typed student ID when the dialog closes, and sends nothing while
   const sendButton = () => screen.getAllByText('Send SID Request').at(-1)!;
   fireEvent.press(sendButton());
   expect(send).not.toHaveBeenCalled();
-  fireEvent.changeText(screen.getByPlaceholderText('Please Enter Panther ID'), '0042');
+  // An Arabic keyboard writes these digits.
+  fireEvent.changeText(screen.getByPlaceholderText('Please Enter Panther ID'), '٠٠٤٢');
   rerender(dialog({ showSIDModal: false }));
   rerender(dialog({}));
   fireEvent.press(sendButton());

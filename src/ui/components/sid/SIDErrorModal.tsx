@@ -59,6 +59,7 @@ export class SIDErrorModal extends Component<SIDErrorModalProps, State> {
         <Item regular error={isTouched && !sidValue} style={{ flex: 1 }}>
           <Input
             value={sidValue}
+            keyboardType="ascii-capable"
             placeholder={t('components.general.sidErrorModal.sidPlaceHolder', { label })}
             autoCorrect={false}
             autoCapitalize="none"

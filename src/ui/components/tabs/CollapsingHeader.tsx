@@ -3,7 +3,7 @@ import type { SmartViewProps } from './SmartView';
 
 interface HeaderProps extends ViewProps {
   frame: Omit<SmartViewProps, 'renderCustomBar'>;
-  /** How far the header has collapsed, from 0 to `max`. */
+  /** How far the header has collapsed. From `max` on, it is fully collapsed. */
   collapse: Animated.Value;
   max: number;
 }

@@ -31,7 +31,7 @@ interface HomeHeaderProps {
   noLogo?: ReactNode;
   /** Shown over the lower edge of the logo. */
   badge?: ReactNode;
-  /** The address of the school's own picture. Until it has loaded, or if there is none, the app's picture is shown. */
+  /** The address of the page's own picture. Until it has loaded, or if there is none, the app's picture is shown. */
   banner?: string;
   /** The school's programs, as buttons that open their homes. */
   programs?: Program[];
@@ -45,7 +45,7 @@ interface HomeHeaderProps {
   right?: HeaderButtonProps[];
 }
 
-/** The header of every home, as properties for `SmartView` and `SmartTabView`. */
+/** A collapsing header with a picture, as properties for `SmartView` and `SmartTabView`. */
 export const homeHeader = (header: HomeHeaderProps) =>
   ({
     collapsableHeaderHeight: heightOf(header.height ?? HEIGHT),
@@ -54,7 +54,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
     contentBackgroundColor: AppColors.background,
     tabSelectedColor: AppColors.brand.primary,
     renderHeaderBackground: () => <Background {...header} />,
-    // The school's name is unknown until its home has loaded.
+    // The title is unknown until the page has loaded.
     renderCollapsableHeader: () => (header.title === undefined ? null : <SchoolTitle {...header} />),
     renderStickyHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>

@@ -21,7 +21,7 @@ import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
 export interface SmartViewProps {
   /** The height of the collapsing header, without the bars under it. */
   collapsableHeaderHeight: number;
-  /** The header in its collapsed form. */
+  /** The height of the collapsed header. */
   stickyHeaderHeight?: number;
   renderStickyHeader?: () => ReactNode;
   renderCollapsableHeader?: () => ReactNode;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { H3, Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { WeekPager } from './WeekPager';
-import { type Day, FORMAT, mondayOf, weekBounds, weekOf, weekTitle } from './weeks';
+import { type Day, dayName, FORMAT, mondayOf, weekBounds, weekOf, weekTitle } from './weeks';
 
 export interface WeekStrip {
   /** Shows the week of the selected day again, for callers where the user can pick the same day twice. */
@@ -115,7 +115,7 @@ interface DayCellProps {
 function DayCell({ day, isSelected, isMarked, onPress }: DayCellProps) {
   const isWeekend = day.day() % 6 === 0;
   return (
-    <Pressable aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} style={styles.day} onPress={onPress}>
+    <Pressable aria-label={dayName(day, isMarked)} aria-selected={isSelected} style={styles.day} onPress={onPress}>
       <Text xs center muted={isWeekend}>
         {day.format('ddd').toUpperCase()}
       </Text>

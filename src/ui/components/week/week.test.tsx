@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { MonthCalendar } from '../dates/MonthCalendar';
 import { HorizontalCalendar, type WeekStrip } from './HorizontalCalendar';
 import { FORMAT, mondayOf, weekTitle } from './weeks';
 
@@ -10,6 +11,18 @@ test.each([
 ])('finds the Monday and the title for the week of %s', (day, monday, title) => {
   expect(mondayOf(day).format(FORMAT)).toBe(monday);
   expect(weekTitle(mondayOf(day))).toBe(title);
+});
+
+test('tells screen readers which days have events', () => {
+  const markedDates = { '2026-12-23': { marked: true }, '2026-12-24': {} };
+  render(
+    <>
+      <HorizontalCalendar currentDate="2026-12-23" markedDates={markedDates} />
+      <MonthCalendar selected="2026-12-23" markedDates={markedDates} />
+    </>,
+  );
+  expect(screen.getAllByLabelText('Wednesday, December 23, has events')).toHaveLength(2);
+  expect(screen.getAllByLabelText('Thursday, December 24')).toHaveLength(2);
 });
 
 test('returns to the week of the selected day after the user has turned to another week', () => {

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import 'dayjs/locale/zh-cn';
-import { isChinese } from '@/i18n';
+import { isChinese, t } from '@/i18n';
 
 export type Day = string | Date | Dayjs;
 export const FORMAT = 'YYYY-MM-DD';
@@ -10,6 +10,12 @@ export const localizedDay = (day: Day): Dayjs =>
   dayjs(day)
     .startOf('day')
     .locale(isChinese() ? 'zh-cn' : 'en');
+
+/** A day's name for screen readers. It says that the day has events, which other users see by a dot. */
+export function dayName(day: Dayjs, hasEvents?: boolean): string {
+  const name = day.format('dddd, MMMM D');
+  return hasEvents ? t('components.frame.dayWithEvents', { day: name }) : name;
+}
 
 /** The Monday of a day's week. A Sunday is the last day of its week. */
 export const mondayOf = (day: Day): Dayjs => {

@@ -40,7 +40,10 @@ const editGameScore = defineSlice(
 );
 const { actions } = editGameScore;
 
-/** A second tap on "Save" within this time is ignored. Otherwise a double tap would also confirm the result. */
+/**
+ * A second tap on "Save" within this time is ignored if nothing has changed. Otherwise a double tap would also confirm
+ * the result.
+ */
 const SECOND_TAP = 1000;
 const COLORS = { won: AppColors.brand.success, lost: AppColors.brand.danger };
 
@@ -127,6 +130,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
       <>
         <View style={[styles.card, { paddingHorizontal: 12 }]}>
           <Picker
+            aria-label={t(`${TEXTS}.result`)}
             selectedValue={form.gameResult}
             onValueChange={gameResult => this.applyEdits({ gameResult, isResultFound: false }, false)}
             placeholder="--"

@@ -8,7 +8,7 @@ import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameRow } from '../../../shared/schoolHome/schedule/GameRow';
 
-/** Scores that were entered on this device are shown instead of the server's last results. */
+/** A score above 0 is shown instead of the server's last results, because it includes this device's edits. */
 const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-' }: GameEditScoreVm) =>
   Number(team1Score) || Number(team2Score)
     ? { team1Result: String(team1Score || 0), team2Result: String(team2Score || 0) }

@@ -25,12 +25,13 @@ interface GameRowProps {
 
 /** A game with its two teams, its time and its status. */
 export const GameRow = memo(({ game, onPress, mark, texts = 'screens.intramural.views.schedule' }: GameRowProps) => {
-  const { gameId, gameType, sportName, leagueName } = game;
+  const { gameId, gameType, team1Name, team2Name, sportName, leagueName } = game;
   const status = STATUSES[game.status];
   return (
     <View style={styles.row}>
       <Pressable
         containsButtons={!!mark}
+        areaLabel={t('components.frame.view', { name: `${team1Name} – ${team2Name}` })}
         onPress={onPress ?? (() => NavigationService.navigateToPage(Routes.app.game.self, { gameId, gameType }))}
       >
         {sportName && (
