@@ -21,7 +21,7 @@ const adminDefault = defineSlice(
 );
 const open = (route: RouteTarget) => () => NavigationService.navigateToPage(route);
 
-/** The start page of the platform's administrators. Its texts aren't translated, because they all read English. */
+/** The start page of the platform's administrators. Its texts are the same in every language. */
 class AdminDefault extends AuthorizedScreen<typeof adminDefault> {
   readonly routeName = admin.self;
 

@@ -24,7 +24,7 @@ export const messageRemoved = defineBroadcast<HubMessageVO>(
 );
 export const typing = defineBroadcast<HubTypingNotice>('typing', `${CHAT}.updateReceiveTypingIndicatorSuccess`);
 
-/** The connection is open again. Pages may have missed messages until now. */
+/** The connection is open, for the first time or again. Pages may have missed messages until now. */
 export const reconnected = defineBroadcast<void>('reconnected', `${CHAT}.reconnected`);
 
 /** The broadcast for each event of the hub. The spelling of the events is the server's. */

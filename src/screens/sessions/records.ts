@@ -1,4 +1,4 @@
-/** The two programs of a school that have sessions. Their pages differ only in texts, endpoints and routes. */
+/** The two programs of a school that have sessions. Their pages differ in texts, endpoints, routes and some details. */
 export type SessionArea = 'fitness' | 'reservation';
 /** The programs' names in action types. */
 export const AREA_NAMES = { fitness: 'Fitness', reservation: 'Reservation' };

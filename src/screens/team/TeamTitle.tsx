@@ -15,7 +15,7 @@ interface TeamTitleProps {
   onOpenForms: () => void;
 }
 
-/** The content of the expanded header: the team, and a button for each thing that the user still has to do. */
+/** The content of the expanded header: the team, and buttons for its fee, quiz and forms. */
 export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpenForms }: TeamTitleProps) {
   const { teamInfo, needPay, payAmount = 0, needTakeQuiz, showForms } = context;
   const { maleCount, femaleCount, rosterReq } = teamInfo;

@@ -12,7 +12,7 @@ interface QueueCardProps {
   children: ReactNode;
 }
 
-/** The calls of one queue, with buttons that apply to the whole queue. */
+/** The calls of one queue. "Replay All" sends them. "Delete By Game" deletes a game's calls from all queues. */
 export const QueueCard = ({ title, isReplaying, canReplay, onReplayAll, onDeleteByGame, children }: QueueCardProps) => (
   <View style={styles.card}>
     <View style={styles.head}>

@@ -57,7 +57,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   actionHandlers = createHandlers(chat, {
     loadViewModel: {
       done: (_record, { messages }) => {
-        // The conversation is read now, so the number of unread ones has changed.
+        // The conversation is read now, so the number of unread messages has changed.
         this.dispatch(SessionActions.loadCountsAsync());
         // The reply to a removal was lost, but the message is gone. Finish the removal, so that others see it too.
         const removal = this.progress('removeMessage');

@@ -15,7 +15,7 @@ export interface ConversationRowVO {
   createdDate: string;
   /** The member who may delete the conversation. */
   createdBy: string;
-  /** Markup. The spelling is the server's. A new conversation has no message yet. */
+  /** Markup. The spelling is the server's. Empty if all messages were deleted. */
   lastestMessage?: string | null;
 }
 

@@ -5,7 +5,7 @@ import type { SessionsHomeSlice, SessionsHomeState } from '../home/actions';
 import type { SessionArea, SessionSearchFilter } from '../records';
 import { rangeAround, SearchBy, weeksFrom } from './filter';
 
-/** The actions of the controls above a schedule. They change the filter, and most of them start a search. */
+/** The actions of the controls above a schedule. They change the filter, and some of them start a search. */
 export class ScheduleControls {
   constructor(
     private readonly pageStore: PageStore<Slice<SessionsHomeState>>,

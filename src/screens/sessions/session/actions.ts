@@ -23,7 +23,7 @@ export interface SessionTabReply extends TabReply {
 }
 
 export interface SessionPageState extends TabsState {
-  /** The connected session that the user has switched to. It is empty while the page shows its first session. */
+  /** The connected session that the user has switched to. It is empty until the first switch. */
   sessionId: Id;
   sessionInfo: SessionInfo | null;
 }

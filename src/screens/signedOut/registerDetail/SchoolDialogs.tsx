@@ -65,8 +65,8 @@ export function JoinRequestDialog({ refusal, domains, isSending, error, onSend, 
   // Keep the text until the dialog has closed.
   const said = useRef(refusal);
   said.current = refusal ?? said.current;
-  // The text has two lines: which e-mail addresses the school accepts, and that others can ask to join. The server's
-  // message replaces only the first one.
+  // The text has two lines: which e-mail addresses the school accepts, and that others can ask to join. If the school's
+  // domains are unknown, the server's message replaces the first line.
   const text = t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: (domains ?? []).join(', ') });
   const [rule, request] = text.split('\n').map(line => line.trim());
   return (

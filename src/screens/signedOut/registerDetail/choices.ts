@@ -25,7 +25,10 @@ export const firstChoices = (vm: RegisterVm, before?: Choices): Choices => ({
   answers: answersOf(vm.customizedQuestions),
 });
 
-/** Keeps the choices about the user when the school changes, and starts with new answers to the school's questions. */
+/**
+ * When the school changes, keeps the gender and the birthday. The status becomes the new school's first one, and its
+ * questions get new answers.
+ */
 export function choicesFor(vm: RegisterVm, choices: Choices): Choices {
   const [status] = vm.statusList ?? [];
   const own = status ? { status, gradYear: gradYearOf(status, 'screens.registerDetail') } : {};

@@ -52,7 +52,7 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
   teamId: string;
   networkId: string;
   jerseyNumber: string;
-  /** If a student ID isn't on the school's sheet or doesn't match it: 0 ask, 1 add it, 2 correct the sheet, 3 ignore. */
+  /** If a student ID isn't on the school's sheet or doesn't match it: 0 ask, 1 add, 2 correct the sheet, 3 ignore. */
   actionType: 0 | 1 | 2 | 3;
   checkIfNeedShowPaymentAlert: false;
 };

@@ -22,7 +22,7 @@ const TEXTS = 'screens.team.addSuspension';
 const MAX_GAMES = 10;
 const READING_TIME = 1000;
 
-/** The choice in each picker decides what the next one offers. */
+/** A new choice in one picker clears the pickers after it. */
 const CASCADE = (['program', 'sportId', 'leagueId', 'teamId', 'classId'] as const).map(choice => ({ choice }));
 const YES_NO = [
   { label: t(`${TEXTS}.yes`), value: true },
@@ -137,7 +137,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     ]);
   };
 
-  /** The member's teams if the suspension ends after a number of games, otherwise null. */
+  /** The member's teams. Null unless the suspension ends after a number of games and the teams have loaded. */
   private get memberTeams(): { value: string; text: string }[] | null {
     const isCounted = this.state.suspensionType === SuspensionType.NumberOfGames;
     const teams = this.progress('getMemberTeamList', this.navParams.memberId);

@@ -15,7 +15,7 @@ interface SlotListProps {
   rows?: SlotRow[];
   loading?: Progress;
   onRetry: () => void;
-  /** How many times the team may mark as unavailable. */
+  /** How many more times the team may mark as unavailable. */
   limit: number;
   isMarking: (row: SlotRow) => boolean;
   onMark: (row: SlotRow) => void;

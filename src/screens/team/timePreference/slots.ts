@@ -36,7 +36,7 @@ export interface SlotRow extends TimeSlot {
   label: string;
   /** The team can play at this time. */
   isOpen: boolean;
-  /** The league offers this time, but the team has marked it as unavailable. */
+  /** In the week view: the team has marked this time in some weeks, but not in all. */
   isMarked: boolean;
 }
 

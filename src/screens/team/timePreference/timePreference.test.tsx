@@ -19,7 +19,7 @@ const reply = (unavailableIds: string): TimeSlotsVm => ({
   ],
 });
 
-test("distinguishes the team's own marks from other unavailable times, and names each day once", () => {
+test('distinguishes times that are marked in some weeks from unavailable ones, and names each day once', () => {
   const [first, second] = rowsOf('week', reply('7'));
   expect(first).toMatchObject({ title: 'Monday', isOpen: false, isMarked: true });
   expect(second).toMatchObject({ title: '', isOpen: false, isMarked: false });
