@@ -61,7 +61,7 @@ async function scroll({ speed, frames }) {
 }
 
 /** Marks the list of games. Returns false while there is none. */
-function findList() {
+function markList() {
   const isList = element => element.clientHeight > 100 && element.scrollHeight > element.clientHeight * 20;
   const list = [...document.querySelectorAll('*')].find(isList);
   list?.setAttribute('data-measured', '');
@@ -82,7 +82,7 @@ export async function scrollSchedule(page, speeds = [20, 60, 150]) {
     await route.fulfill({ response: reply, json });
   });
   await page.getByRole('tab', { name: 'Schedule', exact: true }).click();
-  await page.waitForFunction(findList);
+  await page.waitForFunction(markList);
   const runs = [];
   for (const speed of speeds) runs.push(await page.evaluate(scroll, { speed, frames: FRAMES }));
   return { games, runs };

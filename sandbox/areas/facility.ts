@@ -38,7 +38,7 @@ const placeOf = ({ address, description, lat, lon }: Facility) =>
 /** The facility's name and place, with a picture of the map. */
 export const facilityPlace = (facility: Facility) => ({ name: facility.name, ...placeOf(facility) });
 
-const isBusy = (facilityId: number) => {
+const isFull = (facilityId: number) => {
   const areas = db.areas.where(area => area.facilityId === facilityId);
   return areas.length > 0 && areas.every(area => area.currentCount >= area.maxCount);
 };
@@ -50,7 +50,7 @@ export const basicInfo = (context: Context, facility: Facility): FacilityBasicIn
   calculatedStatus: facility.status,
   status: facility.status,
   statusNote: facility.statusNote,
-  isFull: isBusy(facility.id),
+  isFull: isFull(facility.id),
   isSchoolAdmin: context.isStaff(facility.networkId),
   recordCountsEnabled: facility.recordCountsEnabled,
   uploadFolder: `/~/Images/Facilities/${facility.id}`,

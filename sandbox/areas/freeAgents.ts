@@ -18,14 +18,14 @@ const divisionsOf = ({ id }: League) => db.divisions.where(({ leagueId }) => lea
 export function freeAgentsView(context: Context, league: League): FreeAgentsViewModel {
   const settled = freeAgentsOf(league.id);
   const agentRow = (agent: FreeAgent): FreeAgentRow => {
-    const { id, memberId, hasPaid, divisionIds } = agent;
+    const { id, memberId, hasPaid, requiresPayment, divisionIds } = agent;
     const member = db.members.get(memberId);
     return {
       id,
       memberId,
       memberName: nameOf(member),
       memberPhoto: member.photo,
-      paid: hasPaid && settled.includes(agent),
+      paid: requiresPayment ? settled.includes(agent) : hasPaid,
       isInAllDivision: divisionIds.length === 0,
       name: divisionIds.map(divisionId => db.divisions.get(divisionId).name).join(', '),
     };
@@ -62,7 +62,7 @@ function joinLeague(context: Context) {
   const fee = league.freeAgentFeeAmount;
   const listing = {
     divisionIds: wished.length === divisionIds.length ? [] : wished,
-    hasPaid: fee > 0,
+    hasPaid: false,
     requiresPayment: fee > 0,
   };
   // A member who hasn't paid yet can send the form again. It replaces the unpaid listing.

@@ -12,7 +12,7 @@ import { scoreFields } from './team';
 
 const [REPORT, CONFIRM] = [1, 2];
 
-const winnerOf = (game: Game): string => String(outcomeOf(game) || '');
+const winnerOption = (game: Game): string => String(outcomeOf(game) || '');
 
 /** A game's periods, for the score report and the editors. */
 export function gamePeriods(game: Game): GamePeriods {
@@ -40,7 +40,7 @@ function reportView(context: Context): ReportScoreVm {
   const [home, away] = [gameTeamOf(game, 1), gameTeamOf(game, 2)];
   return {
     action: scoreActionOf(game, ownTeamId(game, member), member.id),
-    winner: winnerOf(game),
+    winner: winnerOption(game),
     winByForfeit: game.isWonByForfeit ?? null,
     team1Score: game.score1 ?? '',
     team2Score: game.score2 ?? '',
@@ -97,7 +97,7 @@ export const gameScore = [
       if (!input.winner) throw new ApiError(1, 'Please choose the winner.');
       const isWonByForfeit = String(input.winByForfeit) === 'true';
       const reported = { score1, score2, isWonByForfeit, decision: undefined };
-      if (winnerOf({ ...game, ...reported }) !== String(input.winner)) {
+      if (winnerOption({ ...game, ...reported }) !== String(input.winner)) {
         throw new ApiError(1, 'The winner and the final score do not agree.');
       }
       // The captain may have entered only the final score. Then the scores of the periods are empty.

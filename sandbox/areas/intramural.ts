@@ -12,7 +12,7 @@ import { areasOf, surfacesOf } from './facility';
 import { individualsView, leadersLists, playerStatsView, teamsView } from './leaders';
 import { scheduleSearch, scheduleView } from './schedule';
 
-export const STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'] as const;
+export const LEAGUE_STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'] as const;
 
 const leagueRow = (league: League): LeagueRow => {
   const { start, end } = db.seasons.get(league.seasonId);
@@ -21,7 +21,7 @@ const leagueRow = (league: League): LeagueRow => {
     name: league.name,
     seasonDateStr: `${asDate(start)} - ${asDate(end)}`,
     leagueStatus: league.status,
-    leagueStatusText: STATUS_TEXTS[league.status],
+    leagueStatusText: LEAGUE_STATUS_TEXTS[league.status],
   };
 };
 

@@ -15,7 +15,7 @@ import type { League, Member, Team } from '../db/records';
 import { type Context, getOrThrow, post } from '../router';
 import { screenView } from '../screenView';
 import { freeAgentsView } from './freeAgents';
-import { STATUS_TEXTS } from './intramural';
+import { LEAGUE_STATUS_TEXTS } from './intramural';
 import { scheduleDays } from './schedule';
 import { divisionStandings, isEventSport, leagueStandings } from './standings';
 import { challengeButton } from './teamChallenges';
@@ -42,7 +42,7 @@ function leagueInfo({ member }: Context, league: League): LeagueInfo {
   const { isDivisionLevel, allowWaitList, description, minPlayers, maxPlayers } = league;
   const dates = datesOf(league);
   /** If the member still has to choose a division or the waitlist, the wizard checks again after the choice. */
-  const mayCreate = (creator: Member) =>
+  const checkCreator = (creator: Member) =>
     isDivisionLevel || allowWaitList
       ? (leagueRefusal(creator, league) ?? ALLOWED)
       : checkCreateTeam(creator, league, '');
@@ -52,7 +52,7 @@ function leagueInfo({ member }: Context, league: League): LeagueInfo {
     logo: sportOf(league).logo,
     schoolId: networkIdOf(league),
     leagueStatus: league.status,
-    leagueStatusText: STATUS_TEXTS[league.status],
+    leagueStatusText: LEAGUE_STATUS_TEXTS[league.status],
     isEventSport: isEventSport(league),
     isDivisionLevel,
     allowWaitList,
@@ -60,7 +60,7 @@ function leagueInfo({ member }: Context, league: League): LeagueInfo {
     acceptPayment: league.chargeTeam || league.freeAgentFeeAmount > 0,
     paymentAmount: league.chargeTeam ? league.teamPaymentAmount : 0,
     freeagentFeeAmount: league.freeAgentFeeAmount,
-    canCreateTeamOutVo: member && mayCreate(member),
+    canCreateTeamOutVo: member && checkCreator(member),
     canJoinAsFreeAgentOutVo: member && checkJoinAsFreeAgent(member, league),
     playoffList: db.playoffs.where(({ leagueId }) => leagueId === league.id).map(({ id, name }) => ({ id, name })),
     leagueInfoVm: {

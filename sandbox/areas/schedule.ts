@@ -176,11 +176,11 @@ export const scheduleView = (context: Context, networkId: string): Omit<Schedule
 };
 
 /** The school whose schedule is searched. Throws if the caller can't see it. */
-function searchedNetwork(context: Context): string {
+function searchedNetworkId(context: Context): string {
   return context.requireViewer(context.input.schoolId, 5).id;
 }
 
 export const scheduleSearch = [
-  post('/v3/intramurals/searchgames', context => foundDays(context, searchedNetwork(context))),
-  post('/v3/intramurals/getcalendarindicators', context => gameDays(context, searchedNetwork(context))),
+  post('/v3/intramurals/searchgames', context => foundDays(context, searchedNetworkId(context))),
+  post('/v3/intramurals/getcalendarindicators', context => gameDays(context, searchedNetworkId(context))),
 ];

@@ -108,7 +108,7 @@ const nameOf = (teamId: string) => db.teams.find(teamId)?.name ?? 'To be decided
 type Contest = NonNullable<SportEvent['pickEm']>;
 /** Teams can predict a game until it begins, or until the staff enters its winner. */
 const canPredict = (game: Game, { winners }: Contest) => game.status === 0 && !hasBegun(game) && !winners?.[game.id];
-function winnerOf({ score1, score2, status }: Game): string {
+function winningSide({ score1, score2, status }: Game): string {
   if (status !== 2 || score1 === null || score2 === null) return '';
   if (score1 === score2) return 'tie';
   return score1 > score2 ? 'home' : 'away';
@@ -140,7 +140,7 @@ export function contestView({ pickEm }: SportEvent, team?: Team): Partial<ViewSp
       }),
     ),
     pickEmGameGroupsWinnerDic: {
-      ...Object.fromEntries(games.map(game => [game.id, winnerOf(game)])),
+      ...Object.fromEntries(games.map(game => [game.id, winningSide(game)])),
       ...scores,
       ...pickEm.winners,
     },

@@ -3,7 +3,7 @@ import type { ScheduleGameRow } from '../../src/screens/shared/schoolHome/schedu
 import type {
   PendingChallenge,
   TeamContext,
-  TeamGameRow,
+  TeamGame,
   TeamInfoViewModel,
   TeamRosterMember,
   TeamRosterViewModel,
@@ -52,7 +52,7 @@ export function scoreFields(game: Game, teamId: string, memberId: string) {
 function scheduleView(context: Context, { id }: Team): TeamScheduleViewModel {
   const member = context.requireMember();
   const events = db.events.where(({ teamIds }) => teamIds.includes(id));
-  const withScore = (row: ScheduleGameRow): TeamGameRow => ({
+  const withScore = (row: ScheduleGameRow): TeamGame => ({
     ...row,
     ...scoreFields(db.games.get(row.gameId), id, member.id),
   });

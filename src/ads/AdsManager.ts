@@ -5,9 +5,9 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionValues } from '@/core/session/SessionValues';
 import { AmazonPublisherServices, AppLovin } from '@/platform/adNetworks';
 import { preferences } from '@/platform/preferences';
-import { LoadAmazonResponseForInterstitial } from './network/AppLovinAmazonBridge';
-import { adIds } from './network/adIds';
-import { PreparedAd } from './network/PreparedAd';
+import { LoadAmazonResponseForInterstitial } from './vendor/AppLovinAmazonBridge';
+import { adIds } from './vendor/adIds';
+import { PreparedAd } from './vendor/PreparedAd';
 
 /** Before a team's page opens, the app checks up to this many times whether an ad has loaded. */
 const CHECKS = 6;

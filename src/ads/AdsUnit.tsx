@@ -9,18 +9,18 @@ import type { AppState } from '@/core/store/StoreManager';
 import { t } from '@/i18n';
 import { ErrorBoundary } from '@/ui/components/frame/ErrorBoundary';
 import { Image, Pressable, Text } from '@/ui/kit';
-import { NetworkAd, type NetworkAdProps } from './network/NetworkAd';
+import { VendorAd, type VendorAdProps } from './vendor/VendorAd';
 
 /** A place for an ad. At the bottom of a page, also for the school's own banner and a link to remove the ads. */
-export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<NetworkAdProps>) => (
+export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<VendorAdProps>) => (
   <ErrorBoundary>
-    {position === 'Bottom' ? <FootOfPage {...props} /> : <NetworkAd position={position} {...props} />}
+    {position === 'Bottom' ? <FootOfPage {...props} /> : <VendorAd position={position} {...props} />}
   </ErrorBoundary>
 );
 
 const DEFAULT_FEE = 3;
 
-function FootOfPage(props: Partial<NetworkAdProps>) {
+function FootOfPage(props: Partial<VendorAdProps>) {
   const { isConnected, showAds, isAdmin, hideLink, fee, banner } = useSelector(
     ({ session }: AppState) => ({
       isConnected: session.isConnected,
@@ -47,7 +47,7 @@ function FootOfPage(props: Partial<NetworkAdProps>) {
           </Text>
         </Pressable>
       )}
-      {banner?.url ? <OwnBanner banner={banner} /> : <NetworkAd position="Bottom" {...props} />}
+      {banner?.url ? <OwnBanner banner={banner} /> : <VendorAd position="Bottom" {...props} />}
     </View>
   );
 }

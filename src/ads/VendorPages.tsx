@@ -7,7 +7,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Icon, Modal, Pressable, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
 import { StarRating } from './feedback/StarRating';
-import { AdPicture } from './network/vendorViews';
+import { AdPicture } from './vendor/vendorViews';
 
 /** Shows what the vendors' packages would show over the whole app: a simple ad, or a survey with one question. */
 export function VendorPages() {

@@ -26,7 +26,7 @@ import { isChinese, t } from '@/i18n';
 import { startMetrics } from '@/platform/device';
 import { reachability } from '@/platform/reachability';
 import { updateOnResume } from '@/platform/updates';
-import { ErrorBoundary, renderError } from '@/ui/components/frame/ErrorBoundary';
+import { ErrorBoundary, renderingError } from '@/ui/components/frame/ErrorBoundary';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { GestureRoot } from './GestureRoot';
 import { IndexScreen } from './IndexScreen';
@@ -43,7 +43,7 @@ prefetchStartup().catch(() => {}); // if this fails, the splash page sends these
 export class App extends Component {
   private applicationState = Application.currentState;
   private backgroundedAt = 0;
-  private isNetworkStatusKnown = false;
+  private isConnectionKnown = false;
   private stopListening: (() => void)[] = [];
 
   componentDidMount() {
@@ -51,7 +51,7 @@ export class App extends Component {
     if (Platform.OS !== 'web' && !__DEV__) ErrorUtils.setGlobalHandler(Logger.throw);
     const states: NativeEventSubscription = Application.addEventListener('change', this.handleApplicationState);
     this.stopListening = [reachability.subscribe(this.handleReachability), () => states.remove()];
-    setTimeout(this.checkNetwork, FIRST_CHECK);
+    setTimeout(this.checkConnection, FIRST_CHECK);
     VoruDeVuzHelper.initialize();
     SplashImage.hideAsync().catch(() => {});
     // Screen readers choose their voice by `lang`, and browsers choose the shapes of Chinese characters by it.
@@ -65,9 +65,9 @@ export class App extends Component {
   }
 
   /** Until this first check is done, a lost connection shows no alert. */
-  private checkNetwork = async () => {
+  private checkConnection = async () => {
     const isConnected = await reachability.fetch();
-    this.isNetworkStatusKnown = true;
+    this.isConnectionKnown = true;
     if (!isConnected) this.handleReachability(isConnected);
   };
 
@@ -75,7 +75,7 @@ export class App extends Component {
     if (isConnected) {
       closeAlert(t('app.disconnectedAlertTitle'));
       refetchStalePages();
-    } else if (this.isNetworkStatusKnown) askToGoOffline();
+    } else if (this.isConnectionKnown) askToGoOffline();
     store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected });
   };
 
@@ -110,7 +110,7 @@ export class App extends Component {
       <SafeAreaProvider initialMetrics={startMetrics}>
         <GestureRoot style={{ flex: 1 }}>
           <Provider store={store}>
-            <ErrorBoundary fallback={retry => <LoadFailure error={renderError()} onRetry={retry} />}>
+            <ErrorBoundary fallback={retry => <LoadFailure error={renderingError()} onRetry={retry} />}>
               <IndexScreen />
             </ErrorBoundary>
           </Provider>

@@ -1,7 +1,7 @@
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { navigationRef } from '@/core/navigation/NavigationService';
 import { invalidatePages } from '@/core/store/autoRefetch';
-import { CoveredPage, calls, guest, openPage, painted, uncover } from '@/testing/page';
+import { CoveredPage, calls, cover, guest, openPage, painted, uncover } from '@/testing/page';
 import { MainTabs } from './MainTabs';
 
 jest.mock('./tabs', () => ({ createTabs: () => ({ Navigator: () => null, Screen: () => null }) }));
@@ -45,7 +45,7 @@ test('requests no counts for a guest', async () => {
   await openPage(tabs, undefined, guest(3));
   for (const minutes of [2, 4]) {
     now.mockReturnValue(Date.now() + minutes * 60_000);
-    await uncover(false);
+    await cover();
     await uncover();
   }
   expect(countRequests()).toBe(0);

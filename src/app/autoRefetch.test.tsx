@@ -14,7 +14,7 @@ import {
   type ServiceCall,
   type SliceState,
 } from '@/core/store/slice';
-import { CoveredPage, openPage, uncover } from '@/testing/page';
+import { CoveredPage, cover, openPage, uncover } from '@/testing/page';
 import { Input } from '@/ui/kit';
 
 interface TeamState extends SliceState {
@@ -100,7 +100,6 @@ const Editor = connectScreen(editor, EditorPage);
 
 const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
 const saveSomething = () => act(async () => page.dispatch(editor.actions.saveAsync()));
-const cover = () => uncover(false);
 
 beforeEach(async () => {
   requests.length = 0;

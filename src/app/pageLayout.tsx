@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { PageKeyContext } from '@/core/navigation/headerBack';
 import { VisibilityContext } from '@/core/screens/visibility';
-import { ErrorBoundary, renderError } from '@/ui/components/frame/ErrorBoundary';
+import { ErrorBoundary, renderingError } from '@/ui/components/frame/ErrorBoundary';
 import { type PageProps, PlaceholderPage } from './PlaceholderPage';
 
 /** Tells the dialogs of a page whether the page is on top. */
@@ -18,7 +18,7 @@ export const pageLayout = ({ children, ...page }: PageProps & { children: ReactE
   <ErrorBoundary
     resetKey={page.route.params}
     fallback={retry => (
-      <PlaceholderPage {...page} loading={{ isExecuting: false, error: renderError() }} onRetry={retry} />
+      <PlaceholderPage {...page} loading={{ isExecuting: false, error: renderingError() }} onRetry={retry} />
     )}
   >
     <PageKeyContext.Provider value={page.route.key}>

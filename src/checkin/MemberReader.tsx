@@ -34,10 +34,10 @@ export interface MemberReaderProps {
   isReady: boolean;
   /**
    * Returns false if somebody else is being served, so that a code that stays in front of the camera is tried again.
-   * `read` is undefined if the code or card has no ID. After a check-in has failed, call `readAgain`: the same code can
-   * then be read again after a pause.
+   * `read` is undefined if the code or card has no ID. After a check-in has failed, call `allowReadingAgain`: the same
+   * code can then be read again after a pause.
    */
-  onRead: (read?: ScannedId, readAgain?: () => void) => boolean;
+  onRead: (read?: ScannedId, allowReadingAgain?: () => void) => boolean;
   onReady: () => void;
   onStop: () => void;
 }
@@ -79,9 +79,9 @@ export function MemberReader({ reader, rules, explain, onRead, onStop, ...props 
   const handleRead = (text: string) => {
     if (!text || !props.isReady) return;
     const isStillThere = isScan && Date.now() < (ignoredUntil.get(text) ?? 0);
-    const readAgain = isScan ? () => void setTimeout(() => ignoredUntil.delete(text), RETRY_DELAY) : undefined;
+    const allowReadingAgain = isScan ? () => void setTimeout(() => ignoredUntil.delete(text), RETRY_DELAY) : undefined;
     const read = isScan ? readCode(text, rules.scanCodeRule) : readCard(text, rules.swipeCardRule);
-    if (!isStillThere && !onRead(read, readAgain)) return;
+    if (!isStillThere && !onRead(read, allowReadingAgain)) return;
     ignoredUntil.set(text, Date.now() + SAME_CODE_DELAY);
     if (isStillThere) return;
     if (isScan) Vibration.vibrate();

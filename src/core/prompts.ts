@@ -36,13 +36,13 @@ export interface PromptHosts {
 
 type Name = keyof PromptHosts;
 const hosts: Partial<PromptHosts> = {};
-const pendingCalls: { name: Name; call: (host: any) => void }[] = [];
+const waitingRequests: { name: Name; call: (host: any) => void }[] = [];
 
 /** Registers a host, and passes it the requests that have waited for it. The returned function removes the host. */
 export function mountHost<Prompt extends Name>(name: Prompt, host: PromptHosts[Prompt]): () => void {
   hosts[name] = host;
-  for (const request of pendingCalls.filter(one => one.name === name)) {
-    pendingCalls.splice(pendingCalls.indexOf(request), 1);
+  for (const request of waitingRequests.filter(one => one.name === name)) {
+    waitingRequests.splice(waitingRequests.indexOf(request), 1);
     request.call(host);
   }
   return () => {
@@ -53,7 +53,7 @@ export function mountHost<Prompt extends Name>(name: Prompt, host: PromptHosts[P
 export function callHost<Prompt extends Name>(name: Prompt, call: (host: PromptHosts[Prompt]) => void): void {
   const host = hosts[name];
   if (host) call(host);
-  else pendingCalls.push({ name, call });
+  else waitingRequests.push({ name, call });
 }
 
 /** Shows an alert, on phones and in the browser. Hides the toast, because it would cover the alert. */

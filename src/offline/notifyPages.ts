@@ -12,7 +12,7 @@ const MIN_REFETCH_INTERVAL = 4000;
 /** For each game, the number of calls that the pages know, and whether one of them is the signed-in member's. */
 let lastNotified: Record<string, GameRef & { count: number; isAwaited: boolean }> = {};
 /** The server has got a member's last edit of a game, and the pages don't show yet what came of it. */
-let hasResults = false;
+let isRefetchDue = false;
 let refetchedAt = 0;
 
 /** Tells the pages which games have more or fewer pending calls than before, whichever window has changed them. */
@@ -31,14 +31,14 @@ export function notifyPendingCounts(): void {
     const [countBefore, count] = [before[key]?.count ?? 0, lastNotified[key]?.count ?? 0];
     if (count === countBefore) continue;
     StoreManager.getStore().dispatch(pendingCallsChanged({ gameId, gameType }));
-    if (count < countBefore && !lastNotified[key]?.isAwaited) hasResults = true;
+    if (count < countBefore && !lastNotified[key]?.isAwaited) isRefetchDue = true;
   }
 }
 
 /** Reloads the pages if there are results. Results that follow each other quickly are shown by one reload. */
 export function refetchAfterReplay(): void {
-  if (!hasResults || Date.now() - refetchedAt < MIN_REFETCH_INTERVAL) return;
-  hasResults = false;
+  if (!isRefetchDue || Date.now() - refetchedAt < MIN_REFETCH_INTERVAL) return;
+  isRefetchDue = false;
   refetchedAt = Date.now();
   invalidatePages();
 }

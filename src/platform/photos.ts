@@ -58,7 +58,7 @@ export const choosePhoto: PickPhotos = async given => {
   return Promise.all((assets ?? []).map(photo => scaled(photo, { ...DEFAULTS, ...given })));
 };
 
-export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
+export const requestCameraAccess = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
 /** Puts a photo into a form for the server, as the file itself. `fetch` can't send a file by its address. */
 export async function photoForm({ uri, fileName }: PickedPhoto, fields: Record<string, string>): Promise<FormData> {

@@ -72,10 +72,12 @@ export function CoveredPage({ children }: { children: ReactElement }) {
   showCovered = show;
   return <VisibilityContext value={isVisible}>{children}</VisibilityContext>;
 }
-export async function uncover(isVisible = true): Promise<void> {
+async function setVisible(isVisible: boolean): Promise<void> {
   await act(async () => showCovered(isVisible));
   await painted();
 }
+export const uncover = () => setVisible(true);
+export const cover = () => setVisible(false);
 /** A page that becomes visible again loads only after it was painted. */
 export const painted = () =>
   act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, PAINT_TIME))));

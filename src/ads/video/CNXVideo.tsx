@@ -3,8 +3,8 @@ import { Platform } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { Logger } from '@/core/Logger';
 import { connatixPlayer } from '@/platform/connatixPlayer';
-import { adIds } from '../network/adIds';
-import { AdPicture } from '../network/vendorViews';
+import { adIds } from '../vendor/adIds';
+import { AdPicture } from '../vendor/vendorViews';
 
 /** The settings that the vendor's player needs about this app. */
 function elementsConfig(): string {

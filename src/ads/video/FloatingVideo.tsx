@@ -7,7 +7,7 @@ import { SET_FLOAT_AD_VISIBLE_AND_STYLE } from '@/core/store/rootIndexScreen';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
-import { adIds } from '../network/adIds';
+import { adIds } from '../vendor/adIds';
 
 export const width = Math.max(Math.min(Dimensions.get('window').width, WIDEST_PAGE) * 0.55, 250);
 export const height = (width * 563) / 1000;

@@ -4,7 +4,7 @@ import { AppConfig, updateAppConfig } from '../AppConfig';
 import { USER_GUEST } from '../AppConstants';
 import { SessionActions } from '../session/actions';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
-import { sessionStorage } from '../session/sessionStorage';
+import { storedSession } from '../session/storedSession';
 import { StoreManager } from '../store/StoreManager';
 import { defineSlice, emptySlice, operation, query } from '../store/slice';
 import { ApiService } from './ApiService';
@@ -266,7 +266,7 @@ test.each([
     const platform = jest.replaceProperty(Platform, 'OS', 'web');
     signIn('old');
     const storeTokens = () =>
-      sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
+      storedSession().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
     if (!isAfterRequest) await storeTokens();
     server = async request => {
       if (!isRefresh(request)) return request.headers.Authorization === 'Bearer theirs' ? [200, 'ok'] : [403];
@@ -276,7 +276,7 @@ test.each([
     expect(await post('/v3/a')).toEqual({ data: 'ok' });
     expect(sent.some(isRefresh)).toBe(isAfterRequest);
     expect(session().authorization?.refreshToken).toBe('r2');
-    await sessionStorage().delete();
+    await storedSession().delete();
     platform.restore();
   },
 );

@@ -5,7 +5,7 @@ import { Logger } from '../Logger';
 import { SessionActionTypes } from '../session/actionTypes';
 import { isGuest } from '../session/isLoggedIn';
 import type { AuthorizationRecord } from '../session/session';
-import { sessionStorage } from '../session/sessionStorage';
+import { storedSession } from '../session/storedSession';
 import { afterAction, StoreManager } from '../store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
 import { type ApiError, problemText, unexpectedReply } from './ApiError';
@@ -22,7 +22,7 @@ type OfflineCallbacks = [
   onOffline?: (reply: { problem?: string | null; [field: string]: unknown }) => void,
   hasWatchdog?: boolean,
 ];
-interface Call {
+interface ApiCall {
   method: Method;
   path: string;
   parameters: CallParameters;
@@ -152,7 +152,7 @@ class ApiClient {
   }
 
   /** Calls no callback if the user has signed out, or somebody else has signed in, before the reply arrives. */
-  private async ajax(call: Call): Promise<void> {
+  private async ajax(call: ApiCall): Promise<void> {
     const { method, path, parameters, onSuccess, onFailure } = call;
     const { number, authorization } = this.session;
     const isDropped = () => number !== this.session.number;
@@ -244,7 +244,7 @@ class ApiClient {
 
   /** Uses the token that another browser window has stored, because a refresh token may work only once. */
   private async takeOtherWindowsToken(): Promise<boolean> {
-    const stored = await sessionStorage()
+    const stored = await storedSession()
       .load()
       .catch(() => ({}));
     const { userId, authorization } = this.session;

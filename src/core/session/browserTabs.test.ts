@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { GET_USER_COLOR_SUCCESS, LoginActionTypes, SessionActionTypes as types } from './actionTypes';
-import { begunPayment, chatDrafts, sessionStorage } from './sessionStorage';
+import { begunPayment, chatDrafts, storedSession } from './storedSession';
 
 const mockListeners: (() => void)[] = [];
 jest.mock('@/platform/browserTabs', () => ({
@@ -8,7 +8,7 @@ jest.mock('@/platform/browserTabs', () => ({
 }));
 
 const settle = () => new Promise(resolve => setTimeout(resolve, 20));
-const stored = () => sessionStorage().load();
+const stored = () => storedSession().load();
 const replyFor = (userId: string) => ({ userId, authorization: { accessToken: userId, refreshToken: 'r' } });
 
 /** Opens the app in another window of the same browser. */

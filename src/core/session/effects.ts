@@ -17,7 +17,7 @@ import {
 import { CommonService } from './CommonService';
 import { isLoggedIn } from './isLoggedIn';
 import { adminFields, type SessionRecord, signInFields, storedFields } from './session';
-import { begunPayment, chatDrafts, sessionStorage } from './sessionStorage';
+import { begunPayment, chatDrafts, storedSession } from './storedSession';
 
 /** Stores whether ads may be shown, because native code reads this. */
 export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean | undefined): void {
@@ -35,10 +35,10 @@ let storedUserId: string | undefined;
 /** Stores the session of a user who has just signed in. If that fails, nobody's session is stored. */
 async function storeSignIn(record: Partial<SessionRecord>): Promise<void> {
   try {
-    await sessionStorage().save(record);
+    await storedSession().save(record);
     storedUserId = record.userId;
   } catch {
-    sessionStorage().delete().catch(ignore);
+    storedSession().delete().catch(ignore);
   }
 }
 
@@ -54,7 +54,7 @@ function updateStored(
 ): void {
   const isTheirs = (stored: Partial<SessionRecord>) =>
     isLoggedIn(userId) && (stored.userId === userId || (orNone && !stored.userId));
-  sessionStorage()
+  storedSession()
     .update(stored => (isTheirs(stored) ? next(stored) : stored))
     .catch(ignore);
 }
@@ -83,7 +83,7 @@ let restoring: ReturnType<typeof setTimeout> | undefined;
 async function restore({ number }: SessionRecord): Promise<void> {
   const session = currentSession();
   if (number !== session.number) return;
-  await sessionStorage().update(stored => (stored.userId ? stored : storedFields(session)));
+  await storedSession().update(stored => (stored.userId ? stored : storedFields(session)));
   storedUserId = session.userId;
   await syncWithStored();
 }
@@ -95,7 +95,7 @@ async function restore({ number }: SessionRecord): Promise<void> {
 async function syncWithStored(): Promise<void> {
   const isOwnSessionStored = () => isLoggedIn(storedUserId) && storedUserId === currentSession().userId;
   if (!isOwnSessionStored()) return;
-  const { userId } = await sessionStorage().load();
+  const { userId } = await storedSession().load();
   if (userId === storedUserId || !isOwnSessionStored()) return;
   StoreManager.getStore().dispatch({ type: types.LOGOUT_SUCCESS, hasExpired: true });
   NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.splash);

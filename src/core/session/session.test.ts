@@ -10,13 +10,13 @@ import {
   SessionActionTypes as types,
 } from './actionTypes';
 import { startSessionEffects } from './effects';
-import { sessionStorage } from './sessionStorage';
+import { storedSession } from './storedSession';
 
 startSessionEffects();
 const store = StoreManager.getStore();
 const dispatch = (type: string, data?: unknown) => store.dispatch({ type, data });
 const session = () => store.getState().session;
-const stored = () => sessionStorage().load();
+const stored = () => storedSession().load();
 const member = { userId: 'm1', authorization: { accessToken: 't1' }, showAds: true };
 
 beforeEach(() => dispatch(types.LOGOUT_SUCCESS));

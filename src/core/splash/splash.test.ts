@@ -1,6 +1,6 @@
 import { AppConfig } from '../AppConfig';
 import { ApiService } from '../api/ApiService';
-import { sessionStorage } from '../session/sessionStorage';
+import { storedSession } from '../session/storedSession';
 import { keepLoadingSettings, prefetchStartup } from './splash';
 
 test('requests the start-up settings again until they have loaded', () => {
@@ -18,20 +18,20 @@ test('requests the start-up settings again until they have loaded', () => {
 test("prefetches the start-up replies with the signed-in member's token", async () => {
   const send = jest.spyOn(ApiService, 'prefetch').mockImplementation(() => {});
   // An older version of the app has stored a guest.
-  await sessionStorage().save({ userId: 'guest', authorization: { accessToken: 'old' } });
+  await storedSession().save({ userId: 'guest', authorization: { accessToken: 'old' } });
   await prefetchStartup();
   expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([
     ['loadapp', undefined],
     ['default', undefined],
   ]);
-  expect(await sessionStorage().load()).toEqual({});
+  expect(await storedSession().load()).toEqual({});
   send.mockClear();
-  await sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'own' } });
+  await storedSession().save({ userId: 'm1', authorization: { accessToken: 'own' } });
   await prefetchStartup();
   expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([
     ['loadapp', 'own'],
     ['default', 'own'],
     ['memberextrainfo', 'own'],
   ]);
-  await sessionStorage().delete();
+  await storedSession().delete();
 });

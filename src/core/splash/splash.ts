@@ -4,7 +4,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
 import { endpoint, get, post } from '../api/endpoint';
 import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from '../session/actionTypes';
 import { CommonService, DEFAULT_VIEW } from '../session/CommonService';
-import { loadSession } from '../session/sessionStorage';
+import { loadSession } from '../session/storedSession';
 import { firstSchoolId, SCHOOL_VIEW, SCHOOL_WIDGETS } from '../shownSchool';
 import { defineSlice, emptySlice, operation, query } from '../store/slice';
 import { convertCamelCaseKeysToUpperSnakeCase } from '../utils';

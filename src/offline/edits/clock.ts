@@ -129,7 +129,7 @@ export function wonPeriods(periods: PeriodDetail[]): [number, number] {
 }
 
 /** In a game of sets, a team's score is the number of sets that it has won. */
-function countWonPeriods(game: GameEditScoreVm): void {
+function setScoreToWonPeriods(game: GameEditScoreVm): void {
   const periods = periodsOf(game);
   if (!game.isBestOfX || !periods.length) return;
   const [won1, won2] = wonPeriods(periods);
@@ -140,13 +140,13 @@ function countWonPeriods(game: GameEditScoreVm): void {
 
 export function updateScoreWhenPeriodChanges(game: GameEditScoreVm): GameEditScoreVm {
   requireAdmin(game, 'GameApi.UpdateBestOfXGameScoreWhenPeriodChange');
-  countWonPeriods(game);
+  setScoreToWonPeriods(game);
   return game;
 }
 
 export function calcGameResult(game: GameEditScoreVm): GameEditScoreVm {
   requireAdmin(game, 'GameApi.LiveScoreSheetCalcGameResult');
-  countWonPeriods(game);
+  setScoreToWonPeriods(game);
   for (const score of ['team1Score', 'team2Score'] as const) if (!isNumeric(game[score])) game[score] = '0';
   const lead = Number(game.team1Score) - Number(game.team2Score);
   game.gameResult = lead > 0 ? GameResult.TEAM1_WON : lead < 0 ? GameResult.TEAM2_WON : GameResult.TIE;

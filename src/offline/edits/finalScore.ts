@@ -15,7 +15,7 @@ import { isClockRunning, wonPeriods } from './clock';
 import { requireEditor } from './refusals';
 
 /** The fields of the final-score form, without the periods. */
-interface Outcome extends Pick<GameEditScoreVm, 'gameResult' | 'team1Fd' | 'team2Fd'> {
+interface ScoreFields extends Pick<GameEditScoreVm, 'gameResult' | 'team1Fd' | 'team2Fd'> {
   team1Score: string;
   team2Score: string;
   team1Points: string;
@@ -24,14 +24,14 @@ interface Outcome extends Pick<GameEditScoreVm, 'gameResult' | 'team1Fd' | 'team
 }
 
 /** The whole form, as it is shown and sent. */
-export interface FinalScore extends Outcome {
+export interface FinalScore extends ScoreFields {
   periodDetails: PeriodDetail[];
   /** The IDs of the overtimes that the user has removed, if the server knows them. */
   deletedPeriods: number[];
 }
 
 /** The fields that a user has changed. */
-export interface ScoreEdits extends Partial<Outcome> {
+export interface ScoreEdits extends Partial<ScoreFields> {
   /** The result follows from the scores and forfeits, also from those that others change meanwhile. */
   isResultFound?: boolean;
   /** The scores of single periods, by `periodKey`. */
@@ -84,7 +84,7 @@ const REASONS = ['team1Score', 'team2Score', 'team1Fd', 'team2Fd'] as const;
 
 /** Returns the result that follows from the scores and forfeits, if any does. */
 export function resultOf(
-  { team1Score, team2Score, team1Fd, team2Fd }: Outcome,
+  { team1Score, team2Score, team1Fd, team2Fd }: ScoreFields,
   { gameResultOptions }: GameEditScoreVm,
 ) {
   const [isOff1, isOff2] = [team1Fd, team2Fd].map(status => String(status) === FORFEIT);
@@ -122,7 +122,7 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
 }
 
 /** Decides the result by the scores and forfeits that the user has typed. */
-function decideResult(game: GameEditScoreVm, stored: FinalScore, typed: Partial<Outcome>): FinalScore {
+function decideResult(game: GameEditScoreVm, stored: FinalScore, typed: Partial<ScoreFields>): FinalScore {
   const score = { ...stored, ...typed };
   if (resultOf(score, game)) return withFoundResult(game, score);
   // No result follows any more. A stored result that followed from the stored score is no longer valid either.

@@ -57,7 +57,7 @@ export const scoresBefore = (path: string, game: GameEditScoreVm, request: any):
     ? scoresOf(game)
     : undefined;
 
-export const areLate = ({ data, retryCount, addedTime }: BackgroundTask): boolean =>
+export const hasLatePoints = ({ data, retryCount, addedTime }: BackgroundTask): boolean =>
   !!data?.scoresBefore && (retryCount > 0 || Date.parse(addedTime) < Date.now() - LATE);
 
 /**
@@ -92,7 +92,7 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
  * forfeited, or if the signed-in member may not change the result. A paused clock doesn't matter: a final score can be
  * typed during a time-out.
  */
-export function resultByScore(game: GameEditScoreVm): 'follows' | 'lags' | undefined {
+export function compareResultToScore(game: GameEditScoreVm): 'follows' | 'lags' | undefined {
   if (!game.isSportAdmin || !hasResult(game) || isForfeited(game)) return undefined;
   const found = calcGameResult({ ...game });
   const isSame = (['team1Score', 'team2Score', 'gameResult'] as const).every(
@@ -106,4 +106,5 @@ export const isResultCall = ({ data }: BackgroundTask): boolean => !!data?.resul
 
 /** Whether this call is no longer needed: somebody has changed the result, or it follows from the score. */
 export const isResultSettled = (task: BackgroundTask, game?: GameEditScoreVm): boolean =>
-  isResultCall(task) && !(game && isSameId(game.gameResult, task.data.resultBefore) && resultByScore(game) === 'lags');
+  isResultCall(task) &&
+  !(game && isSameId(game.gameResult, task.data.resultBefore) && compareResultToScore(game) === 'lags');

@@ -52,7 +52,7 @@ const rebaseScore: Rule<ScoreEdits, ScoreEdits> = (older, later) => {
 };
 
 /** The `periodKey` of the period in which a stat was counted. */
-function periodOf(game: GameEditScoreVm, { currentPeriodId }: StatStep): string {
+function periodKeyOf(game: GameEditScoreVm, { currentPeriodId }: StatStep): string {
   const period = periodsOf(game)[periodIndexOf(game, currentPeriodId)];
   return period ? periodKey(period) : '';
 }
@@ -62,7 +62,7 @@ export const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoint
  * Replaces points that the team's score already includes. Only the player's own count is still to be sent. It is sent
  * as a number, because a step would raise the score again.
  */
-function playerCountOf({ request }: Edit<StatStep>, game?: GameEditScoreVm): Edit<MemberStats & GameRef> | undefined {
+function playerCountEdit({ request }: Edit<StatStep>, game?: GameEditScoreVm): Edit<MemberStats & GameRef> | undefined {
   const { gameId, gameType, teamId, memberId, stats: steps } = request as StatStep & GameRef;
   const side = game && sideOf(game, teamId);
   const member = side && game[`team${side}GameMembers`]?.find(one => one.memberId === memberId);
@@ -79,7 +79,7 @@ function playerCountOf({ request }: Edit<StatStep>, game?: GameEditScoreVm): Edi
 const rebaseStepOntoScore: Rule<StatStep, ScoreEdits> = (step, { request: score }, game) => {
   const side = game && sideOf(game, step.request.teamId);
   const isTyped = side ? `team${side}Score` in score : 'team1Score' in score || 'team2Score' in score;
-  return isTyped && isScoring(step.request) ? playerCountOf(step, game) : step;
+  return isTyped && isScoring(step.request) ? playerCountEdit(step, game) : step;
 };
 
 /** Points that were counted after a score was typed are added to it. Example: after 9:8, 2 more points make it 11:8. */
@@ -91,7 +91,7 @@ const rebaseScoreOntoStep: Rule<ScoreEdits, StatStep> = (score, { request: step 
   const raised = (scores: Pick<ScoreEdits, 'team1Score' | 'team2Score'>) =>
     field in scores && { [field]: String(parseScore(scores[field]) + deltaValue * addedPoints!) };
   const { periodScores } = score.request;
-  const key = periodOf(game, step);
+  const key = periodKeyOf(game, step);
   const inPeriod = periodScores?.[key];
   const request = {
     ...score.request,
@@ -178,7 +178,7 @@ function scoreFieldsOf(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits 
   if (name === 'savescore') return request;
   if (!name.startsWith('live/') || !isScoring(request)) return {};
   const points = { [`team${sideOf(game, request.teamId)}Score`]: '' };
-  return { ...points, periodScores: { [periodOf(game, request)]: points } };
+  return { ...points, periodScores: { [periodKeyOf(game, request)]: points } };
 }
 
 /**
@@ -223,4 +223,4 @@ export function rebaseCall(
 
 /** Replaces a call with points that the score already includes by one that sends only the player's own count. */
 export const keepPlayerCount = (points: BackgroundTask, game?: GameEditScoreVm): BackgroundTask | undefined =>
-  withEdit(points, playerCountOf(editOf(points), game), game);
+  withEdit(points, playerCountEdit(editOf(points), game), game);

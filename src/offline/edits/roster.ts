@@ -5,10 +5,10 @@ import { refuse, refuseInvalid, requireAdmin, requireClock, requireEditor, requi
 const TEXTS = 'screens.game.gameOfflineProcessor';
 const SIDES = [1, 2] as const;
 
-type Ids = GameMember['memberId'];
+type Id = GameMember['memberId'];
 
 export interface Attendance {
-  memberId: Ids;
+  memberId: Id;
   isPlayed: boolean;
 }
 export interface PlayersAttendance {
@@ -29,7 +29,7 @@ export function saveAttendance(game: GameEditScoreVm, request: PlayersAttendance
 }
 
 export interface JerseyNumber {
-  teamMemberId: Ids;
+  teamMemberId: Id;
   /** Empty if the player is to have no number. */
   jerseyNumber: string;
 }
@@ -55,7 +55,7 @@ export function resetJerseyNumbers(game: GameEditScoreVm) {
 
 interface MoveUp {
   teamId: unknown;
-  teamMemberId: Ids;
+  teamMemberId: Id;
   /** The member's place as the user saw it. */
   currentOrder: number;
 }
@@ -81,7 +81,7 @@ export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId,
 
 interface OnCourt {
   teamId: unknown;
-  teamMemberId: Ids;
+  teamMemberId: Id;
   isPlaying: boolean;
 }
 
@@ -97,7 +97,7 @@ export function updateIsPlaying(game: GameEditScoreVm, { teamId, teamMemberId, i
 
 /** The player who was checked in, as the check-in pages show them. */
 export interface SwipePlayer {
-  id: Ids;
+  id: Id;
   name: string;
   playerIcon: {
     isUseAvatar: boolean;
@@ -109,7 +109,7 @@ export interface SwipePlayer {
 }
 
 export interface CheckInRequest {
-  entityId: Ids;
+  entityId: Id;
   /** 0 if `entityId` is a member's ID. Otherwise it is a student ID. */
   checkInTypeOption?: number;
 }

@@ -42,7 +42,7 @@ export function AreaListView({ areas, controls }: { areas: FacilityArea[]; contr
             <Pressable
               aria-label={area.name}
               aria-expanded={!!area.showSurfaceList}
-              onPress={() => controls.showSurfaces(area.id, !area.showSurfaceList)}
+              onPress={() => controls.setSurfacesShown(area.id, !area.showSurfaceList)}
               style={styles.fold}
             >
               <Icon name={area.showSurfaceList ? 'chevron-up' : 'chevron-down'} xs muted />

@@ -54,14 +54,14 @@ export function SurfaceListView({ surfaces, newName, controls }: SurfaceListView
       ))}
       {isStaff &&
         (newName === undefined ? (
-          <AddRow text={t(`${TEXTS}.addSurfaceTip`)} onPress={() => controls.openForm(true)} />
+          <AddRow text={t(`${TEXTS}.addSurfaceTip`)} onPress={() => controls.setFormOpen(true)} />
         ) : (
           <NewSurfaceForm
             name={newName}
             onChangeName={controls.nameSurface}
             isSaving={controls.isRunning('saveSurface')}
             onSave={() => controls.addSurface(newName)}
-            onCancel={() => controls.openForm(false)}
+            onCancel={() => controls.setFormOpen(false)}
           />
         ))}
       {surfaces.length === 0 && <EmptyState text={t(`${TEXTS}.noSurface`)} />}

@@ -20,14 +20,14 @@ export const controlsOf = (pageStore: PageStore<Slice<FacilityState>>, networkId
       const target = id === undefined ? undefined : String(id);
       return !!executedActions[recordKey({ type: types[operation], target })]?.isExecuting;
     },
-    showSurfaces: (areaId: Id, isShown: boolean) =>
+    setSurfacesShown: (areaId: Id, isShown: boolean) =>
       void pageStore.dispatch(actions.getSurfaceListAsync(areaId, isShown)),
     removeArea: (areaId: Id) => void pageStore.dispatch(actions.removeAreaAsync(areaId)),
     removeSurfaceFromArea: (surfaceId: Id) => void pageStore.dispatch(actions.removeSurfaceFromAreaAsync(surfaceId)),
     removeSurface: (surfaceId: Id) => void pageStore.dispatch(actions.removeSurfaceAsync(surfaceId)),
     setStatus: (surfaceId: Id, status: number) =>
       void pageStore.dispatch(actions.updateSurfaceStatusAsync(surfaceId, status)),
-    openForm: (isOpen: boolean) => void pageStore.dispatch(changeIsAddSurfaceValue(isOpen)),
+    setFormOpen: (isOpen: boolean) => void pageStore.dispatch(changeIsAddSurfaceValue(isOpen)),
     nameSurface: (name: string) => void pageStore.dispatch(changeSurfaceName(name)),
     addSurface: (name: string) => {
       if (name) pageStore.dispatch(actions.saveSurfaceAsync({ surfaceVO: { name }, facilityId }));

@@ -133,7 +133,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
 
   private storeFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
 
-  private vote = (isHomeTeam: boolean) => {
+  private cheer = (isHomeTeam: boolean) => {
     const { gameId, gameType, schoolId } = this.props.localState.gameInfo!;
     this.dispatch(actions.supportGameTeamAsync(gameId, gameType, isHomeTeam, schoolId));
   };
@@ -179,7 +179,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
             </LoadingButton>
           )}
         </GameHeader>
-        <SupportBar info={info} onVote={this.vote} />
+        <SupportBar info={info} onCheer={this.cheer} />
         {canAnswer(info) && (
           <AnswerRow
             note={info.rsvpNote}

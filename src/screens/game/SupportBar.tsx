@@ -5,7 +5,7 @@ import type { GameInfo } from './records';
 
 interface SupportBarProps {
   info: GameInfo;
-  onVote: (isHomeTeam: boolean) => void;
+  onCheer: (isHomeTeam: boolean) => void;
 }
 
 /** The home team's share of the cheers, or half if there are none. */
@@ -13,14 +13,14 @@ const homeShare = ({ team1Support, team2Support }: Pick<GameInfo, 'team1Support'
   team1Support + team2Support > 0 ? team1Support / (team1Support + team2Support) : 0.5;
 
 /** Shows how many members cheer for each team. A tap on a team adds a cheer. */
-export const SupportBar = ({ info, onVote }: SupportBarProps) => (
+export const SupportBar = ({ info, onCheer }: SupportBarProps) => (
   <View style={styles.support}>
     <View style={[styles.bar, { backgroundColor: AppColors.brand.primary }]}>
       <View style={{ width: `${homeShare(info) * 100}%`, backgroundColor: AppColors.brand.secondary }} />
     </View>
     <View style={{ flexDirection: 'row' }}>
-      <Cheer count={info.team1Support} team={info.teamHome.name} onPress={() => onVote(true)} />
-      <Cheer count={info.team2Support} team={info.teamAway.name} onPress={() => onVote(false)} isAway />
+      <Cheer count={info.team1Support} team={info.teamHome.name} onPress={() => onCheer(true)} />
+      <Cheer count={info.team2Support} team={info.teamAway.name} onPress={() => onCheer(false)} isAway />
     </View>
   </View>
 );

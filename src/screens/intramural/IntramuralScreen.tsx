@@ -13,15 +13,15 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT } from '@/ui/components/tabs/SubTabBar';
 import { SignInInvitation } from '../shared/member/SignInInvitation';
 import { SchoolHomeFrame } from '../shared/schoolHome/SchoolHomeFrame';
-import { type EmbeddedHomeProps, findSchool, showHome } from '../shared/schoolHome/school';
+import { type EmbeddedHomeProps, openDiscoverIfNoSchool, showHome } from '../shared/schoolHome/school';
 import { type IntramuralState, intramuralDefault, switchTab } from './actions';
 import { controlsOf } from './controls';
 import { isLeadersTab, LEADERS } from './leaders/kinds';
 import { LeadersBar } from './leaders/LeadersBar';
 import { isFiltered } from './leaders/search';
 import { IntramuralView } from './sports/IntramuralView';
-import { TabButton } from './TabButton';
 import { TabContent } from './TabContent';
+import { TabFloatingButton } from './TabFloatingButton';
 
 const { app } = Routes;
 const TABS = ['Sports', 'Schedule', 'Facilities', 'Leaders'] as const;
@@ -39,7 +39,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   private readonly controls = controlsOf(this.props.pageStore);
   private stopPolling?: () => void;
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
-    if (!findSchool(record)) displayTabError(record, state);
+    if (!openDiscoverIfNoSchool(record)) displayTabError(record, state);
   };
   private handleTab = ({ target, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (target !== 'facilities') return;
@@ -122,7 +122,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     if (isLeadersTab(selectedTab) && viewModels[selectedTab]?.isCompleteness)
       return this.controls[selectedTab].showTops;
     if (!this.props.shownAsComponent) return this.goBack;
-    if (this.isOpenedFromGrid) return () => showHome(DisplayViewType.Unknown, this.props);
+    if (this.leadsBackToGrid) return () => showHome(DisplayViewType.Unknown, this.props);
     if (!this.isGuest(this.props.userId)) return undefined;
     return () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
   }
@@ -131,7 +131,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
    * Whether Back leads to the school's grid of widgets. The school must have fitness or clubs: reservations don't
    * count.
    */
-  private get isOpenedFromGrid(): boolean {
+  private get leadsBackToGrid(): boolean {
     const { id, isUseNetworkWidgetEnabled, fitnessEnabled, clubEnabled } = this.props.localState.network;
     if (!id) return !!this.props.isGridSchool;
     return !!isUseNetworkWidgetEnabled && !!(fitnessEnabled || clubEnabled);
@@ -174,10 +174,10 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
         defaultBannerUrl={localState.defaultBannerUrl}
         onBack={this.onBack}
         sideBar={shownAsComponent && !this.isGuest(userId) ? 'intramural' : undefined}
-        showSwitchNetwork={localState.showSwitchNetwork && !this.isOpenedFromGrid}
+        showSwitchNetwork={localState.showSwitchNetwork && !this.leadsBackToGrid}
         bracketText={localState.isMadnessEnabled && t('screens.intramural.default.madnessBracket')}
         isLoading={this.isBusy(selectedTab)}
-        floating={<TabButton state={localState} controls={this.controls} />}
+        floating={<TabFloatingButton state={localState} controls={this.controls} />}
       >
         {header => (
           <SmartView

@@ -63,7 +63,7 @@ function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTa
 }
 
 /** Shows the confirmed count again, unless the user has typed or sent another one since. */
-const clearConfirmedCount = (state: IntramuralState, { start }: EndAction<unknown, { facilityId: Id; areaId: Id }>) =>
+const clearEnteredCount = (state: IntramuralState, { start }: EndAction<unknown, { facilityId: Id; areaId: Id }>) =>
   changeFacilities(state, viewModel =>
     changes.changeArea(viewModel, start.facilityId, start.areaId, area => changes.dropCount(area, start.runNumber)),
   );
@@ -176,9 +176,9 @@ export const intramuralDefault = defineSlice(
       target: (_facilityId, areaId) => String(areaId),
       args: (facilityId, areaId, count) => ({ facilityId, areaId, count }),
       started: (state: IntramuralState, { facilityId, areaId, count, runNumber }) =>
-        changeFacilities(state, viewModel => changes.sendCount(viewModel, facilityId, areaId, count, runNumber)),
-      done: clearConfirmedCount,
-      failed: clearConfirmedCount,
+        changeFacilities(state, viewModel => changes.storeSentCount(viewModel, facilityId, areaId, count, runNumber)),
+      done: clearEnteredCount,
+      failed: clearEnteredCount,
       broadcast: ({ start, data }) => headsCounted({ ...data, facilityId: start.facilityId }),
     }),
     updateRainOutStatus: operation(FacilityService.updateRainOutStatus, {
@@ -223,7 +223,7 @@ export const intramuralDefault = defineSlice(
         return { ...viewModel, ...lists, filter: choices };
       }),
     [`${prefix}.changeFacilityCountText`]: (state, { facilityId, areaId, count }) =>
-      changeFacilities(state, viewModel => changes.typeCount(viewModel, facilityId, areaId, count)),
+      changeFacilities(state, viewModel => changes.storeTypedCount(viewModel, facilityId, areaId, count)),
     [`${prefix}.dropFacilityCount`]: (state, { facilityId, areaId }) =>
       changeFacilities(state, viewModel =>
         changes.changeArea(viewModel, facilityId, areaId, area => changes.dropCount(area)),

@@ -4,7 +4,7 @@ import { countdownText } from './bracket/Deadline';
 import { championOf, isScore, pickOf, slotOf } from './bracket/picks';
 import type { MadnessBracket, PickedGame } from './bracket/records';
 import { madnessDetail } from './detail/actions';
-import { championOf as shownChampion } from './detail/champion';
+import { readChampion as shownChampion } from './detail/champion';
 import { answersOf, EMPTY_FORM } from './signUp/signUp';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));

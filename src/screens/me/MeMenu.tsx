@@ -29,13 +29,13 @@ interface MeMenuProps {
 /** The member's results in sports, and the links to the member's own pages. */
 export function MeMenu({ member, onSignOut, onGoBackToAdmin }: MeMenuProps) {
   const { memberId, userName } = member.memberBasicInfo;
-  const isReviewed = AppConfig.IS_APP_UNDER_REVIEW;
+  const isUnderReview = AppConfig.IS_APP_UNDER_REVIEW;
   return (
     <View style={styles.menu}>
       <View style={styles.record}>
         <MemberRecord standing={member.memberStanding ?? NO_GAMES} texts={TEXTS} />
       </View>
-      {!isReviewed && (
+      {!isUnderReview && (
         <MenuCard
           icon="star"
           title={t(`${TEXTS}.becomeHero`)}
@@ -54,7 +54,7 @@ export function MeMenu({ member, onSignOut, onGoBackToAdmin }: MeMenuProps) {
       <Entry icon="newspaper" name="notificationSetting" onPress={open(app.me.notification)} />
       <Entry icon="card" name="myVirtualIdCard" onPress={open(app.me.virtualIdCard)} />
       <Entry icon="barcode" name="myBarcode" onPress={open(app.me.barcode)} />
-      {!isReviewed && (
+      {!isUnderReview && (
         <>
           <Entry icon="people" name="memberships" onPress={open(app.me.memberships)} />
           <Entry icon="reader" name="myPayments" onPress={open(app.me.myPayPackages)} />

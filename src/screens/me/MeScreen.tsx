@@ -19,7 +19,7 @@ import { Button, Container } from '@/ui/kit';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { AppStyles } from '@/ui/styles';
 import { meDefault } from './actions';
-import { backToAdmin } from './backToAdmin';
+import { backToAdminHandler } from './backToAdminHandler';
 import { MeMenu } from './MeMenu';
 
 const { app } = Routes;
@@ -89,7 +89,7 @@ class MeDefault extends PublicScreen<typeof meDefault, { newRequestCount: number
             <View style={{ flex: 1 }}>
               <SmartView {...this.header(openDrawer)} onRefresh={data ? this.refresh : undefined}>
                 {data ? (
-                  <MeMenu member={data} onSignOut={this.signOut} onGoBackToAdmin={backToAdmin()} />
+                  <MeMenu member={data} onSignOut={this.signOut} onGoBackToAdmin={backToAdminHandler()} />
                 ) : (
                   <TabFailure load={load} onRetry={this.load} />
                 )}

@@ -1,6 +1,6 @@
 import { CommonService } from '@/core/session/CommonService';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
-import { memberPhotoChanged, messagesListed } from '../shared/broadcasts';
+import { memberPhotoChanged, unreadMessagesCounted } from '../shared/broadcasts';
 import { type MemberBasicInfoReply, MeService } from './service';
 
 const INITIAL_STATE = { ...emptySlice(), data: null as MemberBasicInfoReply | null };
@@ -15,7 +15,7 @@ export const meDefault = defineSlice(
   {
     loadScreenView: operation(CommonService.loadDefault, {
       isQuery: true,
-      isUntracked: true,
+      storesNoRecord: true,
     }),
     loadMemberInfo: query(MeService.getMemberBasicInfo, { done: (state: MeState, { data }) => ({ ...state, data }) }),
   },
@@ -24,7 +24,7 @@ export const meDefault = defineSlice(
     ...memberPhotoChanged.handler((state: MeState, { photo }) =>
       change(state, ({ memberBasicInfo }) => ({ memberBasicInfo: { ...memberBasicInfo, photo } })),
     ),
-    ...messagesListed.handler((state: MeState, { unread }) =>
+    ...unreadMessagesCounted.handler((state: MeState, { unread }) =>
       change(state, () => ({ unreadAppPushMessageCount: unread })),
     ),
   },

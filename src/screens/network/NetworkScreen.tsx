@@ -9,7 +9,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { type DisplayViewType, firstSchoolId, SCHOOL_WIDGETS } from '@/core/shownSchool';
 import { splash } from '@/core/splash/splash';
 import { createHandlers } from '@/core/store/slice';
-import { findSchool } from '../shared/schoolHome/school';
+import { openDiscoverIfNoSchool } from '../shared/schoolHome/school';
 import { networkDefault, switchNetworkView } from './actions';
 import { homeOf } from './homes';
 import { NoSchoolYet } from './NoSchoolYet';
@@ -28,7 +28,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
   viewableStage = 1;
   actionHandlers = createHandlers(networkDefault, {
     // Only if this tab is visible: a member who has left their only school on another page stays on that page.
-    loadScreenView: { error: record => this.props.navigation?.isFocused() !== false && findSchool(record) },
+    loadScreenView: { error: record => this.props.navigation?.isFocused() !== false && openDiscoverIfNoSchool(record) },
   });
 
   componentDidMount() {

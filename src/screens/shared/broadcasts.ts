@@ -31,7 +31,7 @@ export const invitationRefused = defineBroadcast<{ invitationId: string }>('invi
 
 export const memberPhotoChanged = defineBroadcast<{ photo: string }>('memberPhotoChanged');
 /** The number of the member's unread push messages has changed, or was loaded. */
-export const messagesListed = defineBroadcast<{ unread: number }>('messagesListed');
+export const unreadMessagesCounted = defineBroadcast<{ unread: number }>('unreadMessagesCounted');
 /** The member's data at a school has changed. The broadcast also has the new fields of the school's card. */
 export const membershipChanged = defineBroadcast<{ schoolId: string }>('membershipChanged');
 export const schoolLeft = defineBroadcast<{ schoolId: string }>('schoolLeft');

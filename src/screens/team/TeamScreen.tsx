@@ -35,7 +35,7 @@ const { app } = Routes;
 const { actions } = teamDefault;
 const TEXTS = 'screens.team.default';
 
-const ROSTER_CHANGES = ['removeTeamMember', 'editTeamMemberRole', 'getTeamConversation'] as const;
+const ROSTER_OPERATIONS = ['removeTeamMember', 'editTeamMemberRole', 'getTeamConversation'] as const;
 
 interface ViewState {
   dialog?: TeamDialogContent;
@@ -258,7 +258,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     const { dialog } = this.state;
     const options = context ? boardOptions(context, this.teamId, this.askToLeave) : [];
     const successors = this.progress('getCaptainLeaveTeamVM');
-    const isBusy = this.progress('loadViewModel', selectedTab)?.isExecuting || this.isRunning(...ROSTER_CHANGES);
+    const isBusy = this.progress('loadViewModel', selectedTab)?.isExecuting || this.isRunning(...ROSTER_OPERATIONS);
     const roleChange = this.progress('editTeamMemberRole');
     const isAnswering =
       dialog?.kind === 'captain'

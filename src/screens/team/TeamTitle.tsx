@@ -19,7 +19,7 @@ interface TeamTitleProps {
 export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpenForms }: TeamTitleProps) {
   const { teamInfo, needPay, payAmount = 0, needTakeQuiz, showForms } = context;
   const { maleCount, femaleCount, rosterReq } = teamInfo;
-  const duties = [
+  const buttons = [
     {
       text: t(`${TEXTS}.needPay`, { amount: currency(payAmount) }),
       onPress: onPay,
@@ -37,9 +37,9 @@ export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpe
       <Title white numberOfLines={1}>
         {teamInfo.teamName}
       </Title>
-      {duties.length > 0 && (
-        <View style={styles.duties}>
-          {duties.map(({ text, isLoading, onPress }) => (
+      {buttons.length > 0 && (
+        <View style={styles.buttons}>
+          {buttons.map(({ text, isLoading, onPress }) => (
             <LoadingButton
               key={text}
               small
@@ -47,7 +47,7 @@ export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpe
               light
               isLoading={isLoading}
               onPress={onPress}
-              style={styles.duty}
+              style={styles.button}
             >
               {text}
             </LoadingButton>
@@ -63,6 +63,6 @@ export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpe
 
 const styles = StyleSheet.create({
   title: { flex: 1, alignItems: 'center', paddingHorizontal: 10, gap: 6 },
-  duties: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6, maxWidth: '100%' },
-  duty: { flexShrink: 1, borderColor: 'rgba(255,255,255,.75)' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6, maxWidth: '100%' },
+  button: { flexShrink: 1, borderColor: 'rgba(255,255,255,.75)' },
 });

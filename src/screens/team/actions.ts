@@ -14,7 +14,7 @@ import { challengeAnswered, scoreAnswered, teamChanged, teamLeft } from '../shar
 import type {
   PendingChallenge,
   TeamContext,
-  TeamGameRow,
+  TeamGame,
   TeamInfoViewModel,
   TeamRosterViewModel,
   TeamScheduleViewModel,
@@ -38,7 +38,7 @@ const applyScore = (state: TeamState, score: BroadcastData<typeof scoreAnswered>
   const { gameId, gameType, action, gameResultStr } = score;
   const list = GAME_LISTS[gameType as 0 | 1];
   if (!list) return state;
-  const update = (game: TeamGameRow): TeamGameRow =>
+  const update = (game: TeamGame): TeamGame =>
     isSameId(game.gameId, gameId) ? { ...game, gameScoreAction: action, gameResultStr } : game;
   return changeTabView<TeamState, TeamScheduleViewModel>(state, 'home', viewModel => ({
     ...viewModel,

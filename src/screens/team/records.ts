@@ -37,7 +37,7 @@ export interface TeamContext extends TeamRights {
   playoffList?: PlayoffLink[] | null;
 }
 
-export interface TeamGameRow extends ScheduleGameRow {
+export interface TeamGame extends ScheduleGameRow {
   /** 0 if the user can't report or answer the score. */
   gameScoreAction: number;
   gameResultStr: string;
@@ -45,8 +45,8 @@ export interface TeamGameRow extends ScheduleGameRow {
 
 export interface TeamScheduleDay {
   startDate: string;
-  regularGames: TeamGameRow[] | null;
-  playoffGames: TeamGameRow[] | null;
+  regularGames: TeamGame[] | null;
+  playoffGames: TeamGame[] | null;
   sportEvents: ScheduleSportEventRow[] | null;
 }
 

@@ -7,7 +7,7 @@ export { Header, type HeaderProps } from './Header';
 export { Icon, type IconProps } from './Icon';
 export { Image } from './Image';
 export { Input, type InputProps } from './Input';
-export { HiddenCardInput, ignoreCardSwipes, remainingSwipeTime, useKeyboardCardReader } from './keyboardCardReader';
+export { HiddenCardInput, redirectCardSwipes, remainingSwipeTime, useKeyboardCardReader } from './keyboardCardReader';
 export { ListItem, type ListItemProps } from './ListItem';
 export {
   Badge,

@@ -51,7 +51,7 @@ const takeFocusBack = () =>
  * For a text field at a desk. If a card is swiped while the user types, the card goes to the desk, and is removed from
  * the text. Cards begin with "%" or ";", which no name and no address contains.
  */
-export const ignoreCardSwipes = (onChangeText: (text: string) => void): TextInputProps => ({
+export const redirectCardSwipes = (onChangeText: (text: string) => void): TextInputProps => ({
   onSubmitEditing: ({ nativeEvent: { text } }) => {
     const [card] = /[%;](.*\?|.*)/.exec(text) ?? [];
     if (!card || !desk) return;

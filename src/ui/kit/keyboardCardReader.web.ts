@@ -58,7 +58,7 @@ export function useKeyboardCardReader(onCard: (data: string) => void, isListenin
 }
 
 /** Does nothing in browsers, because `useKeyboardCardReader` keeps cards out of text fields. */
-export const ignoreCardSwipes = () => ({});
+export const redirectCardSwipes = () => ({});
 
 /** Browsers need no hidden field, so no dialog has to wait for one. */
 export const HiddenCardInput = () => null;

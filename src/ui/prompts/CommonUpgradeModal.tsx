@@ -12,7 +12,7 @@ import { PromptNote } from './PromptNote';
 const announced = StorageEngine(NOTIFIED_VERSION_STORAGE_KEY);
 
 /** Returns true if a version is newer than the running one and the last announced one. Then stores it as announced. */
-async function isNews(version: string): Promise<boolean> {
+async function rememberIfNew(version: string): Promise<boolean> {
   if (!isVersionNewerThan(version, AppConfig.APP_CLIENT_VERSION)) return false;
   const last = await announced.load();
   if (typeof last === 'string' && !isVersionNewerThan(version, last)) return false;
@@ -27,7 +27,7 @@ export function CommonUpgradeModal() {
     () =>
       mountHost('upgrade', {
         checkIfNeedUpgrade: async (version, downloadLink) => {
-          const isNew = await isNews(version).catch(() => false);
+          const isNew = await rememberIfNew(version).catch(() => false);
           if (!isNew) return;
           modal.current?.show({
             body: <PromptNote text={t('components.ui.commonUpgradeModal.UpgradeNote', { version })} />,

@@ -195,7 +195,7 @@ const More = ({ onPress }: { onPress: () => void }) => (
   </ListItem>
 );
 
-const Avatar = ({ source }: { source?: string }) => (
+const RoundLogo = ({ source }: { source?: string }) => (
   <View style={AppStyles.smallAvatarBorder}>
     <Thumbnail source={source ?? null} style={AppStyles.smallAvatar} />
   </View>
@@ -212,7 +212,7 @@ function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: Disp
   return (
     <View style={styles.row}>
       <Pressable onPress={() => onSwitch(DisplayViewType.Unknown)} aria-hidden tabIndex={-1}>
-        <Avatar source={school.logo} />
+        <RoundLogo source={school.logo} />
       </Pressable>
       <View style={{ flex: 1 }}>
         <Pressable onPress={() => onSwitch(DisplayViewType.Unknown)} style={styles.school}>
@@ -240,7 +240,7 @@ function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: Disp
 const Team = ({ team }: { team: TeamRow }) => (
   <ListItem noBorder onPress={() => NavigationService.navigateToPage(app.team.self, { id: team.teamId })}>
     <View style={styles.teamLogo}>
-      <Avatar source={team.teamLogo} />
+      <RoundLogo source={team.teamLogo} />
     </View>
     <View style={{ flex: 1 }}>
       <Text grey numberOfLines={1} style={styles.start}>

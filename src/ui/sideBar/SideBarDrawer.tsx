@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { type DrawerHandle, DrawerX } from '../components/drawer/DrawerX';
-import { ErrorBoundary, renderError } from '../components/frame/ErrorBoundary';
+import { ErrorBoundary, renderingError } from '../components/frame/ErrorBoundary';
 import { LoadFailure } from '../components/frame/LoadFailure';
 import { LeftSideBar, type SourceScreen } from './LeftSideBar';
 
@@ -14,7 +14,7 @@ interface SideBarDrawerProps {
 export function SideBarDrawer({ sourceScreen, children }: SideBarDrawerProps) {
   const drawer = useRef<DrawerHandle>(null);
   const sideBar = (
-    <ErrorBoundary fallback={retry => <LoadFailure error={renderError()} onRetry={retry} />}>
+    <ErrorBoundary fallback={retry => <LoadFailure error={renderingError()} onRetry={retry} />}>
       <LeftSideBar sourceScreen={sourceScreen} onCloseDrawer={() => drawer.current?.close()} />
     </ErrorBoundary>
   );

@@ -123,7 +123,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
       },
     ]);
 
-  private deleteGame = (gameId: string, gameType: number) =>
+  private deleteCallsOfGame = (gameId: string, gameType: number) =>
     this.setState(state => ({ currentTaskQueue: withoutGame(state.currentTaskQueue, gameId, gameType) }));
 
   private leave = () =>
@@ -214,7 +214,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
           texts={DELETE_BY_GAME}
           visible={showDeleteByGameModal}
           onClose={() => this.setState({ showDeleteByGameModal: false })}
-          onDelete={this.deleteGame}
+          onDelete={this.deleteCallsOfGame}
         />
       </ScreenFrame>
     );

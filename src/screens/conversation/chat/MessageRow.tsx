@@ -25,7 +25,7 @@ export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: Messag
     : [AppStyles.talkBubbleTriangle, { left: -8, borderRightColor: color }];
   return (
     <View>
-      {showsTime(entry, older) && <DayLine time={entry.createdOn} />}
+      {showsTime(entry, older) && <TimeLabel time={entry.createdOn} />}
       <View style={[styles.row, isOwn && styles.own, isFirst && styles.first]}>
         <View style={styles.picture}>{isFirst && <Avatar photo={entry.userPicture} size={36} />}</View>
         <View style={[styles.message, isOwn && { alignItems: 'flex-end' }]}>
@@ -49,7 +49,7 @@ export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: Messag
   );
 }
 
-const DayLine = ({ time }: { time: string }) => (
+const TimeLabel = ({ time }: { time: string }) => (
   <Text center style={styles.time}>
     {dayjs(time)
       .format(isChinese() ? 'YYYY年M月D日 HH:mm:ss' : 'MMM D, YYYY h:mm:ss A')

@@ -12,11 +12,11 @@ interface MessageTextProps {
 }
 
 /** Accepts only pictures of the platform. Any other host would learn who reads the message, and when. */
-function ownPicture(src: string) {
+function platformPicture(src: string) {
   const { SITE_BASE, APP_SERVICE_BASE } = AppConfig;
   const address = /^\/(?![/\\])/.test(src) ? SITE_BASE + src : src;
-  const isOwn = [SITE_BASE, APP_SERVICE_BASE].some(base => base && address.startsWith(`${base}/`));
-  return isOwn ? { uri: loadableUrl(address) } : undefined;
+  const isFromPlatform = [SITE_BASE, APP_SERVICE_BASE].some(base => base && address.startsWith(`${base}/`));
+  return isFromPlatform ? { uri: loadableUrl(address) } : undefined;
 }
 
 /** A message with its emoji, links and images in line. */
@@ -24,7 +24,7 @@ export const MessageText = ({ html, isOwn }: MessageTextProps) => (
   <Text style={[styles.text, isOwn && { color: '#fff' }]}>
     {shownPiecesOf(html).map(({ text, src = '', href, isBold, isItalic }, index) => {
       const emoji = EmojiHelper.getImageFromSrc(src);
-      const picture = emoji ?? ownPicture(src);
+      const picture = emoji ?? platformPicture(src);
       if (picture) {
         return (
           <Image

@@ -1,5 +1,5 @@
 import { SessionValues } from '@/core/session/SessionValues';
-import { chatDrafts } from '@/core/session/sessionStorage';
+import { chatDrafts } from '@/core/session/storedSession';
 
 /** Removes the sent text from the beginning of the field's text. */
 export const withoutSent = (text: string, sent: string) =>

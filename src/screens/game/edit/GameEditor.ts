@@ -4,7 +4,7 @@ import { pollWhileVisible } from '@/core/screens/pollWhileVisible';
 import type { ExecutedAction, Slice } from '@/core/store/slice';
 import { isFinished, isInProgress } from '@/offline/edits/clock';
 import { refreshGame } from '@/offline/gameServices';
-import type { GameState } from './gameSlice';
+import type { GameEditorState } from './gameSlice';
 
 /** The pauses between two loads after a game has ended, and before it starts. Another phone may start it. */
 const FINISHED_INTERVAL = 30_000;
@@ -12,7 +12,7 @@ const UPCOMING_INTERVAL = 10_000;
 
 /** A page that edits a game. It loads the game again and again, because others may edit it at the same time. */
 export abstract class GameEditor<
-  PageSlice extends Slice<GameState>,
+  PageSlice extends Slice<GameEditorState>,
   Props = object,
   ViewState = any,
 > extends AuthorizedScreen<PageSlice, Props, ViewState> {

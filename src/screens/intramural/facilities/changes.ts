@@ -21,10 +21,10 @@ export const changeArea = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, 
   }));
 
 /** Takes the digits at the start of the typed text, or 0 if there are none. */
-export const typeCount = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, text?: string) =>
+export const storeTypedCount = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, text?: string) =>
   changeArea(vm, facilityId, areaId, area => ({ ...area, entered: { count: Number.parseInt(text || '0', 10) || 0 } }));
 
-export const sendCount = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, count: number, run: number) =>
+export const storeSentCount = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, count: number, run: number) =>
   changeArea(vm, facilityId, areaId, area => ({ ...area, entered: { count, sentBy: run } }));
 
 /** Returns to the confirmed count: after the reply to a run, or without `run` if the count can't be sent. */

@@ -9,7 +9,7 @@ import type { SeasonRow, SeasonsViewModel } from '../../shared/schoolHome/season
 
 const TEXTS = 'screens.intramural.views.intramural';
 /** The first ad follows this sport, counted from 1. `RowAds` compares the number with the number of leagues. */
-const FIRST_AD = 2;
+const NATIVE_AD_ROW = 2;
 
 const titleOf = ({ seasonName, year }: SeasonRow) =>
   t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
@@ -31,7 +31,7 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: In
         (seasonSportList ?? []).map(sport => (
           <Fragment key={sport.key}>
             <SportCard sport={sport} seasonText={t(`${TEXTS}.Season`)} />
-            <RowAds row={sports.indexOf(sport) + 1} total={leagueCount} first={FIRST_AD} />
+            <RowAds row={sports.indexOf(sport) + 1} total={leagueCount} first={NATIVE_AD_ROW} />
           </Fragment>
         ))
       }

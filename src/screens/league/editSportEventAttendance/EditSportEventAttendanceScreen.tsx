@@ -10,7 +10,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
 import { EventTeams } from '../event/EventTeams';
-import { hasTeams, teamsOf } from '../event/teams';
+import { hasTeamsOrStarts, teamsOf } from '../event/teams';
 import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance, membersOf, saveKeyOf } from './actions';
 import { TeamAttendance } from './TeamAttendance';
 
@@ -50,7 +50,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
   render() {
     const { viewModel } = this.props.localState;
     const vm = viewModel?.editAttendanceVm;
-    const isFilled = !!vm && hasTeams(vm);
+    const isFilled = !!vm && hasTeamsOrStarts(vm);
     return (
       <ScreenFrame
         title={isFilled ? vm.eventSubject : t(`${TEXTS}.sportEvent`)}

@@ -18,14 +18,14 @@ import { OpenGame } from '../event/OpenGame';
 import { ResultCard } from '../event/ResultCard';
 import { isIncompleteTime } from '../event/results';
 import type { ResultVm } from '../event/service';
-import { hasTeams, teamsOf } from '../event/teams';
+import { hasTeamsOrStarts, teamsOf } from '../event/teams';
 import { changeTeamResult, changeWinner, editResult, withEntries } from './actions';
 
 const { actions } = editResult;
 const TEXTS = 'screens.league.editSportEventResult';
 
 /** Whether the text is empty, or a whole number without leading zeros. */
-const isScore = (text?: string | null) => !text || /^(0|[1-9]\d*)$/.test(text);
+const isScoreOrEmpty = (text?: string | null) => !text || /^(0|[1-9]\d*)$/.test(text);
 
 /** Staff enter how an event ended: the result of each team, or the winners of the pick'em games. */
 class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
@@ -53,7 +53,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
     const vm = withEntries(viewModel!, screenState);
     if (vm.isPickEmSport) {
       const { homescorekey, awayscorekey } = vm.pickEmGameGroupsWinnerDic!;
-      return isScore(homescorekey) && isScore(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
+      return isScoreOrEmpty(homescorekey) && isScoreOrEmpty(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
     }
     // Only check what was entered here. An incomplete time that others have entered doesn't prevent saving.
     const entered = Object.values(screenState.teamResults);
@@ -114,7 +114,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
   render() {
     const { viewModel, screenState } = this.props.localState;
     const vm = viewModel && withEntries(viewModel, screenState);
-    if (vm && !vm.isPickEmSport && !hasTeams(vm)) {
+    if (vm && !vm.isPickEmSport && !hasTeamsOrStarts(vm)) {
       return (
         <ScreenFrame title={t(`${TEXTS}.sportEvent`)} onBack={this.goBack}>
           <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />

@@ -64,9 +64,9 @@ export const editResult = defineSlice(
     saveSportEventResult: operation(save, {}),
   },
   {
-    [`${KEY}.changeTeamResult`]: ({ screenState, ...state }, { place, teamResult }) => ({
+    [`${KEY}.changeTeamResult`]: ({ screenState, ...state }, { resultKey, teamResult }) => ({
       ...state,
-      screenState: { ...screenState, teamResults: { ...screenState.teamResults, [place]: teamResult } },
+      screenState: { ...screenState, teamResults: { ...screenState.teamResults, [resultKey]: teamResult } },
     }),
     [`${KEY}.changeWinner`]: ({ screenState, ...state }, { key, value }) => ({
       ...state,
@@ -78,7 +78,7 @@ export const editResult = defineSlice(
 /** If the starts are staggered, a team has a result for each of its starts. */
 export const changeTeamResult = (teamId: Id, startId: Id | undefined, teamResult: EventTeamResult) => ({
   type: `${KEY}.changeTeamResult`,
-  place: resultKeyOf(teamId, startId),
+  resultKey: resultKeyOf(teamId, startId),
   teamResult,
 });
 /** Sets the winner of a game, or a score of the tiebreaker. */

@@ -6,7 +6,7 @@ export interface TeamLists<Team> {
   staggeredStartTimes?: StaggeredStartTime<Team>[] | null;
 }
 
-export const hasTeams = ({ eventTeamList, staggeredStartTimes }: TeamLists<unknown>) =>
+export const hasTeamsOrStarts = ({ eventTeamList, staggeredStartTimes }: TeamLists<unknown>) =>
   !!eventTeamList?.length || !!staggeredStartTimes?.length;
 
 /** The teams that are shown. Those with staggered starts are only used if the single list is empty. */

@@ -7,7 +7,7 @@ import { ListItem, Text, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { EventTeams } from '../event/EventTeams';
 import type { EventTeam, ViewSportEventVm } from '../event/records';
-import { hasTeams } from '../event/teams';
+import { hasTeamsOrStarts } from '../event/teams';
 
 const TEXTS = 'screens.league.sportEvent';
 
@@ -16,7 +16,7 @@ export function TeamsView({ viewModel }: { viewModel: ViewSportEventVm }) {
   const { sportEvent, eventTeamList, staggeredStartTimes } = viewModel;
   const isStaggered = sportEvent.useStaggeredStartTimesStr === 'true';
   const teams = isStaggered ? { staggeredStartTimes } : { eventTeamList };
-  if (!hasTeams(teams)) return <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />;
+  if (!hasTeamsOrStarts(teams)) return <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />;
   return (
     <EventTeams
       {...teams}

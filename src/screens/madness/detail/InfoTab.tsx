@@ -6,7 +6,7 @@ import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Card, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { MadnessBracketDetail } from './actions';
-import { championOf, percentOf } from './champion';
+import { percentOf, readChampion } from './champion';
 import { roundsOf } from './rounds';
 
 const TEXTS = 'screens.madness.detail';
@@ -71,7 +71,7 @@ const PicksMade = ({ vm }: { vm: MadnessBracketDetail }) => (
 
 function MemberCard({ vm, isOverall }: InfoTabProps) {
   const standing = isOverall ? vm.currentMemberOverallDetailVo : vm.currentMemberDetailVo;
-  const { name, isOut } = championOf(standing?.champion);
+  const { name, isOut } = readChampion(standing?.champion);
   return (
     <Card style={[styles.card, { gap: 10 }]}>
       <View style={{ flexDirection: 'row', gap: 10 }}>

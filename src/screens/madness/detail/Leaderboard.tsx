@@ -9,7 +9,7 @@ import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { MadnessBracketDetail, MadnessMemberStanding } from './actions';
-import { championOf, percentOf } from './champion';
+import { percentOf, readChampion } from './champion';
 import { roundsOf } from './rounds';
 
 const TEXTS = 'screens.madness.detail';
@@ -109,7 +109,7 @@ const openBracket = ({ networkId, networkMadnessId, memberId }: MadnessMemberSta
 /** Until the games start, members don't see the picks of others. */
 function ChampionName({ row, vm }: { row: MadnessMemberStanding; vm: MadnessBracketDetail }) {
   const isOwn = row.memberId === vm.memberId;
-  const { name, isOut } = championOf(row.champion);
+  const { name, isOut } = readChampion(row.champion);
   const isHidden = !isOwn && !vm.isGameStarted;
   return (
     <Text xs center numberOfLines={1} style={!isHidden && isOut && { textDecorationLine: 'line-through' }}>

@@ -1,5 +1,5 @@
 /** Reads the server's text for a champion. If the team can no longer win, the text has `<strike>` around it. */
-export function championOf(named?: string | null): { name: string; isOut: boolean } {
+export function readChampion(named?: string | null): { name: string; isOut: boolean } {
   const champion = named ?? '';
   const name = champion.replace(/<strike>(.*)<\/strike>/g, '$1');
   return { name, isOut: name !== champion };

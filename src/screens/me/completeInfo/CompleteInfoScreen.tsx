@@ -18,7 +18,7 @@ import { BirthDate, BirthYear } from '../../shared/schoolForm/birth';
 import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
 import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
 import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
-import { backToAdmin } from '../backToAdmin';
+import { backToAdminHandler } from '../backToAdminHandler';
 import { type CompleteInfoVm, completeInfo } from './actions';
 import { genderOf, isAnswered, type MemberInfo, memberInfoOf, problemsOf, requestOf } from './memberInfo';
 
@@ -146,7 +146,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
       <ScreenFrame
         title={t(`${TEXTS}.completeInfo`)}
         // Members can't skip the form, but they can go back if it fails to load.
-        onBack={backToAdmin() ?? (load?.error ? this.goBack : undefined)}
+        onBack={backToAdminHandler() ?? (load?.error ? this.goBack : undefined)}
         loading={load}
         onRetry={this.load}
         footer={

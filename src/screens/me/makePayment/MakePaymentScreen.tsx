@@ -8,7 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import { begunPayment } from '@/core/session/sessionStorage';
+import { begunPayment } from '@/core/session/storedSession';
 import { createHandlers } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import type { MakePaymentNavParams } from '@/core/navigation/pageParams';
-import { CoveredPage, calls, lastCall, openPage, press, uncover } from '@/testing/page';
+import { CoveredPage, calls, cover, lastCall, openPage, press, uncover } from '@/testing/page';
 import { BecomeHeroScreen } from '../becomeHero/BecomeHeroScreen';
 import { MyPayPackagesScreen } from './MyPayPackagesScreen';
 
@@ -37,7 +37,7 @@ test('offers no packages after a payment until the list has loaded again', async
   const renewal = lastCall('mypaypackages');
   await press('Buy PayPackage');
   await lastCall('buypaypackage').succeed('https://pay.test');
-  await uncover(false);
+  await cover();
   await renewal.succeed(FOR_SALE);
   now.mockRestore();
 

@@ -24,7 +24,7 @@ const openHistory = () => NavigationService.navigateToPage(me.myPayments);
 class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   readonly routeName = me.myPayPackages;
 
-  private openPayment = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
+  private handlePurchase = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
     // Without an address there is nothing to pay, and the package is already bought.
     if (!url) return this.load();
     this.props.pageStore.autoRefetch.reset();
@@ -47,8 +47,8 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
       },
     },
     refreshScreen: { error: this.showError },
-    buyPayPackage: { done: this.openPayment, error: this.showError },
-    upgradePayPackage: { done: this.openPayment, error: this.showError },
+    buyPayPackage: { done: this.handlePurchase, error: this.showError },
+    upgradePayPackage: { done: this.handlePurchase, error: this.showError },
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));

@@ -12,7 +12,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Segment, SegmentButton, Text } from '@/ui/kit';
-import { messagesListed } from '../../shared/broadcasts';
+import { unreadMessagesCounted } from '../../shared/broadcasts';
 import { type AppPushMessage, clearAllMessageSuccess, type MessageTab, messageList, selectTab } from './actions';
 import { MessageRow } from './MessageRow';
 import { openMessage } from './openMessage';
@@ -25,7 +25,7 @@ class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   readonly routeName = Routes.app.me.notificationMessageList;
   /** Tells other pages how many messages are unread, because they show a dot for them. */
   private broadcastUnreadCount = (_end: unknown, { unReadMessageList }: typeof messageList.initialState) => {
-    this.dispatch(messagesListed({ unread: unReadMessageList?.length ?? 0 }));
+    this.dispatch(unreadMessagesCounted({ unread: unReadMessageList?.length ?? 0 }));
   };
   actionHandlers = createHandlers(messageList, {
     loadScreenView: { done: this.broadcastUnreadCount },

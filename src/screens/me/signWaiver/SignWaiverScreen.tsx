@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content, Text } from '@/ui/kit';
-import { backToAdmin } from '../backToAdmin';
+import { backToAdminHandler } from '../backToAdminHandler';
 import { signWaiver } from './actions';
 import type { WaiverRequest } from './service';
 import { NO_INPUTS, SignButton, signRequest, WaiverForm, type WaiverInputs } from './WaiverForm';
@@ -74,7 +74,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
-        onBack={backToAdmin() ?? (canLeave ? this.goBack : undefined)}
+        onBack={backToAdminHandler() ?? (canLeave ? this.goBack : undefined)}
         loading={load}
         onRetry={this.load}
       >

@@ -10,7 +10,7 @@ import { createHandlers, defineSlice, emptySlice, operation, query } from '@/cor
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Content } from '@/ui/kit';
-import { backToAdmin } from '../backToAdmin';
+import { backToAdminHandler } from '../backToAdminHandler';
 import { SignWaiverService, type WaiverViewVo } from '../signWaiver/service';
 import { NO_INPUTS, SignButton, signRequest, WaiverForm, type WaiverInputs } from '../signWaiver/WaiverForm';
 
@@ -60,7 +60,8 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
         title={t(`${TEXTS}.signWaiver`)}
         // Members can't skip the waiver, unless it fails to load or the server refuses the signature.
         onBack={
-          backToAdmin() ?? (load?.error || isRefusal(this.progress('signWaiver')?.error) ? this.goBack : undefined)
+          backToAdminHandler() ??
+          (load?.error || isRefusal(this.progress('signWaiver')?.error) ? this.goBack : undefined)
         }
         loading={load}
         onRetry={this.load}

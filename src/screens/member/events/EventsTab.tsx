@@ -27,7 +27,7 @@ import { contains, DAY, firstRange, monthRange, type Range, weekOf, weekRange } 
 
 const { actions } = memberGames;
 /** The first ad comes after this row of a day. */
-const FIRST_AD = 2;
+const NATIVE_AD_ROW = 2;
 
 interface ViewState {
   selected: string;
@@ -155,7 +155,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
           // The server may list an event twice.
           <View key={`${row.appId}-${index}`}>
             <EventRow event={row} />
-            <RowAds row={index + 1} total={rows.length} first={FIRST_AD} />
+            <RowAds row={index + 1} total={rows.length} first={NATIVE_AD_ROW} />
           </View>
         ))}
       </>

@@ -5,8 +5,8 @@ import { openExternal } from '@/platform/openExternal';
 import { Icon, Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { ActiveTeamEntry, TShirtLink } from '../../shared/member/records';
-import { EventControl } from './EventControl';
-import { GameControl, type GameControlProps } from './GameControl';
+import { EventSection } from './EventSection';
+import { GameSection, type GameSectionProps } from './GameSection';
 import { TeamCard } from './TeamCard';
 import { openTeam, TeamHead } from './TeamHead';
 
@@ -14,8 +14,8 @@ const TEXTS = 'screens.member.teams';
 
 interface TeamRowProps {
   team: ActiveTeamEntry;
-  sendingAnswer: GameControlProps['sendingAnswer'];
-  onAnswer: (teamId: string, ...answer: Parameters<NonNullable<GameControlProps['onAnswer']>>) => void;
+  sendingAnswer: GameSectionProps['sendingAnswer'];
+  onAnswer: (teamId: string, ...answer: Parameters<NonNullable<GameSectionProps['onAnswer']>>) => void;
   onCloseTShirtLink: (teamId: string) => void;
 }
 
@@ -27,18 +27,18 @@ export const TeamRow = memo(({ team, sendingAnswer, onAnswer, onCloseTShirtLink 
     <TeamCard head={<TeamHead team={team} league={team} isLogoAbove />}>
       {team.isEventTeam ? (
         <>
-          <EventControl event={upcomingEvent} isNext />
-          <EventControl event={previousEvent} />
+          <EventSection event={upcomingEvent} isNext />
+          <EventSection event={previousEvent} />
         </>
       ) : (
         <>
-          <GameControl
+          <GameSection
             game={upcomingGame}
             isNext
             sendingAnswer={sendingAnswer}
             onAnswer={(...answer) => onAnswer(teamId, ...answer)}
           />
-          <GameControl game={previousGame} />
+          <GameSection game={previousGame} />
         </>
       )}
       {note && (

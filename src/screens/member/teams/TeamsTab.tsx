@@ -27,7 +27,7 @@ const { actions } = memberTeams;
 const TEXTS = 'screens.member.teams';
 /** The number of teams that load at first. If there are more, a button loads all. */
 const FIRST_PAGE = 10;
-const FIRST_AD = 6;
+const NATIVE_AD_ROW = 6;
 
 const showInvitationError = ({ error }: ExecutedAction) =>
   ToastHelper.danger({ text: error?.message, position: 'center', duration: 3000 });
@@ -104,7 +104,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
           onCloseTShirtLink={this.closeTShirtLink}
         />
       )}
-      <RowAds row={index + 1} total={this.props.localState.activeteams?.teamsCount ?? 0} first={FIRST_AD} />
+      <RowAds row={index + 1} total={this.props.localState.activeteams?.teamsCount ?? 0} first={NATIVE_AD_ROW} />
     </View>
   );
 

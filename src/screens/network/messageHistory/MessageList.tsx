@@ -7,7 +7,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { CheckBox, ListItem, Text } from '@/ui/kit';
 import type { MessageHistoryListVm, MessageHistoryRow } from './actions';
-import { shortDate } from './shortDate';
+import { dayOrTime } from './dayOrTime';
 
 const TEXTS = 'screens.network.messageHistory';
 
@@ -50,7 +50,7 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
             <Text numberOfLines={1} style={{ flex: 1 }}>
               {item.subject || t(`${TEXTS}.NoSubject`)}
             </Text>
-            <Text note>{shortDate(item.sendDate)}</Text>
+            <Text note>{dayOrTime(item.sendDate)}</Text>
           </ListItem>
         );
         if (checked) return row;

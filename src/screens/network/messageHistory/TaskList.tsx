@@ -7,7 +7,7 @@ import { PagedList } from '@/ui/components/lists/PagedList';
 import { Badge, ListItem, Text } from '@/ui/kit';
 import { PassedTime } from '../PassedTime';
 import type { MessageTask } from './actions';
-import { shortDate } from './shortDate';
+import { dayOrTime } from './dayOrTime';
 
 const TEXTS = 'screens.network.messageHistory';
 
@@ -65,7 +65,7 @@ export const TaskList = ({
             </View>
             {item.id === lateId && <PassedTime />}
           </View>
-          <Text note>{shortDate(item.scheduleDate)}</Text>
+          <Text note>{dayOrTime(item.scheduleDate)}</Text>
         </ListItem>
       );
       if (!canDelete) return row;

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { messagesClosed } from '../../shared/broadcasts';
 import { filterRows } from '../messageHistoryDetail/filterRows';
 import { type MessageTask, messageHistory } from './actions';
-import { shortDate } from './shortDate';
+import { dayOrTime } from './dayOrTime';
 import { stateOf } from './TaskList';
 
 jest.mock('@/ui/components/inputs/SwipeRow', () => ({}));
@@ -115,7 +115,7 @@ test.each([
 test('leaves out the day if a date is today, and the year if it is the current one', () => {
   const now = dayjs('2026-05-04T12:00:00');
   const dates = ['2026-05-04T14:30:00', '2026-03-07T10:00:00', '2024-03-07T10:00:00', null, ''];
-  expect(dates.map(date => shortDate(date, now))).toEqual(['2:30 PM', 'Mar 07', 'Mar 7, 2024', '', '']);
+  expect(dates.map(date => dayOrTime(date, now))).toEqual(['2:30 PM', 'Mar 07', 'Mar 7, 2024', '', '']);
 });
 
 test('shows the filters of a message in the old and in the new format', () => {

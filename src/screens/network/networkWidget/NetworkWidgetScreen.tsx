@@ -17,7 +17,7 @@ import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { openSignIn } from '../../shared/member/MemberFrame';
 import { BracketStrip } from '../../shared/schoolHome/BracketStrip';
-import { findSchool } from '../../shared/schoolHome/school';
+import { openDiscoverIfNoSchool } from '../../shared/schoolHome/school';
 import { NoSchoolYet } from '../NoSchoolYet';
 import { type NetworkWidgetVm, networkWidget, type NetworkWidget as Widget } from './actions';
 import { GridHeader } from './GridHeader';
@@ -39,7 +39,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
   private handleLoadError = (record: ExecutedAction) => {
-    if (!findSchool(record) && this.props.lastShown) this.displayError(record.error);
+    if (!openDiscoverIfNoSchool(record) && this.props.lastShown) this.displayError(record.error);
   };
   actionHandlers = createHandlers(networkWidget, { loadScreenView: { error: this.handleLoadError } });
 

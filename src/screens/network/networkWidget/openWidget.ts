@@ -36,12 +36,12 @@ const openHome =
   (_widget, _networkId, showHome) =>
     showHome(displayViewType, selectedTab);
 
-/** `widgetPage` opens a page that belongs to one widget, `schoolPage` one that belongs to the whole school. */
-const widgetPage =
+/** `openWidgetPage` opens a page that belongs to one widget, `openSchoolPage` one that belongs to the whole school. */
+const openWidgetPage =
   (route: RouteWith<WidgetNavParams>): WidgetOpener =>
   ({ id }, networkId) =>
     NavigationService.navigateToPage(route, { networkId, widgetId: id });
-const schoolPage =
+const openSchoolPage =
   (route: RouteWith<WidgetNavParams>): WidgetOpener =>
   (_widget, networkId) =>
     NavigationService.navigateToPage(route, { networkId });
@@ -65,10 +65,10 @@ const WIDGET_OPENERS: Partial<Record<number, WidgetOpener>> = {
   [NetworkWidgetType.facilities]: openHome(DisplayViewType.Intramural, 'facilities'),
   [NetworkWidgetType.schedule]: openHome(DisplayViewType.Intramural, 'schedule'),
   [NetworkWidgetType.leaders]: openHome(DisplayViewType.Intramural, 'leaders'),
-  [NetworkWidgetType.announcements]: widgetPage(network.widgets.announcements.self),
-  [NetworkWidgetType.customGrid]: widgetPage(network.widgets.customGrid.self),
-  [NetworkWidgetType.contact]: schoolPage(network.contactInfo),
-  [NetworkWidgetType.faq]: schoolPage(network.faq),
+  [NetworkWidgetType.announcements]: openWidgetPage(network.widgets.announcements.self),
+  [NetworkWidgetType.customGrid]: openWidgetPage(network.widgets.customGrid.self),
+  [NetworkWidgetType.contact]: openSchoolPage(network.contactInfo),
+  [NetworkWidgetType.faq]: openSchoolPage(network.faq),
   [NetworkWidgetType.message]: () => NavigationService.navigateToPage(app.conversation.list),
   [NetworkWidgetType.myPayments]: () => NavigationService.navigateToPage(app.me.myPayPackages),
   [NetworkWidgetType.feedback]: () => openExternal(`${AppConfig.SITE_BASE}/MobileApp/LiveChat.aspx`),

@@ -16,7 +16,7 @@ import { chooseLevel, currentRunOf, globalNavigationWizard, preset, type WizardS
 import { LevelPicker } from './LevelPicker';
 import { type Choices, LEVELS, type Level, NONE } from './levels';
 import { buttonText, type Mode, modeOf, refusalText } from './modes';
-import { levelsOf, listOf, loadList, pickersOf } from './pickers';
+import { levelsOf, listRunOf, loadList, pickersOf } from './pickers';
 import type { WizardLeagueItem } from './service';
 
 const { actions } = globalNavigationWizard;
@@ -48,7 +48,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
   /** If the league has no divisions, chooses for the member. */
   private chooseOnlyDivision = () => {
     const { choices } = this.props.pageStore.state;
-    const list = listOf('divisionId', this.props.pageStore.state)?.data;
+    const list = listRunOf('divisionId', this.props.pageStore.state)?.data;
     if (!list?.isLeagueLevel) return;
     let { divisionId } = choices;
     if (!list.showWaitList) divisionId = this.isCreate ? '' : list.defaultDivisionId;
@@ -76,7 +76,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     super.operationEnded(record, state);
     const now = this.props.pageStore.state;
     const lookUp = currentRunOf('getEntityDetail', now);
-    const isListing = this.levels.some(level => listOf(level, now)?.isExecuting);
+    const isListing = this.levels.some(level => listRunOf(level, now)?.isExecuting);
     if (!this.state.isReady && !isListing && (!lookUp || lookUp.isDone)) this.setState({ isReady: true });
   }
 
@@ -129,7 +129,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
     const { mode, props } = this;
     if (!mode) return null;
     const check = currentRunOf(mode.check, props.localState);
-    const leagues: WizardLeagueItem[] = listOf('leagueId', props.localState)?.data ?? [];
+    const leagues: WizardLeagueItem[] = listRunOf('leagueId', props.localState)?.data ?? [];
     const league = leagues.find(({ id }) => id === props.localState.choices.leagueId);
     return (
       <Footer withPadding>
@@ -174,7 +174,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
                   {...picker}
                   value={localState.choices[level]}
                   onChange={value => this.choose(level, value)}
-                  progress={listOf(level, localState)}
+                  progress={listRunOf(level, localState)}
                   onRetry={() => this.list(level)}
                 />
               ))}

@@ -30,7 +30,7 @@ const LISTS: Record<Level, { operation: WizardOperation; load: (choices: Choices
 export const loadList = (level: Level, { choices }: WizardState, isCreate: boolean) =>
   LISTS[level].load(choices, isCreate);
 
-export const listOf = (level: Level, state: WizardState): ExecutedAction | undefined =>
+export const listRunOf = (level: Level, state: WizardState): ExecutedAction | undefined =>
   currentRunOf(LISTS[level].operation, state);
 
 /** Returns the levels to choose in a mode. Without a mode, the pickers end at the division, and there is no button. */
@@ -57,7 +57,7 @@ function divisionPicker(list: DivisionList | undefined, isCreate: boolean): Pick
 }
 
 export function pickersOf(state: WizardState, mode?: Mode): PickerOfLevel[] {
-  const dataOf = (level: Level) => listOf(level, state)?.data ?? undefined;
+  const dataOf = (level: Level) => listRunOf(level, state)?.data ?? undefined;
   const leagues = dataOf('leagueId');
   const pickers: PickerOfLevel[] = [
     { level: 'networkId', prompt: t(`${texts}.selectSchool`), entries: dataOf('networkId')?.networkList },

@@ -56,7 +56,7 @@ const feedEndpoint = <Input extends Record<string, any>, Data = unknown>(path: s
   endpoint((input: Input) => post<Data>(`/v3/activityfeed/${path}`, input));
 
 const MEMBERS_COMMENT = 1;
-const LATEST = 10;
+const LATEST_POSTS = 10;
 
 const getActivityList = feedEndpoint<ActivityPageRequest, ActivityPage>('getactivitymessage');
 /** Loads all comments of a post, or only the latest ones. */
@@ -81,7 +81,7 @@ export const ActivityFeedService = {
     const message = messageOf(activity);
     const send = post<SentActivity>('/v3/activityfeed/sendactivitymessage', message);
     const find: Call<SentActivity | undefined> = (onFound, onFailed) => {
-      const page = { tagType: entityType, tagId: entityId, moreActivityCount: LATEST, alreadyShowCount: 0 };
+      const page = { tagType: entityType, tagId: entityId, moreActivityCount: LATEST_POSTS, alreadyShowCount: 0 };
       const isIt = ({ activityObj }: ActivityFeedItem) =>
         activityObj.canDeleteActivity && activityObj.messageContent.messageBody === text;
       const search = ({ activityFeedList }: ActivityPage) => {

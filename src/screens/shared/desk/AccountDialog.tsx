@@ -4,7 +4,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { PickerRow } from '@/ui/components/inputs/PickerRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, ignoreCardSwipes, Text } from '@/ui/kit';
+import { Button, redirectCardSwipes, Text } from '@/ui/kit';
 import { type CreateAccountInfo, type StatusSettingVo, statusOptions, TEXTS } from './records';
 
 interface AccountDialogProps {
@@ -21,7 +21,7 @@ export function AccountDialog({ known, statuses, isSending, onCreate, onClose }:
   const [account, setAccount] = useState(known);
   const field = (name: 'firstName' | 'lastName' | 'email', label: string) => {
     const change = (text: string) => setAccount({ ...account, [name]: text });
-    return <TextRow label={label} value={account[name]} onChangeText={change} {...ignoreCardSwipes(change)} />;
+    return <TextRow label={label} value={account[name]} onChangeText={change} {...redirectCardSwipes(change)} />;
   };
   return (
     <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>

@@ -39,9 +39,9 @@ export abstract class DeskPage<
   private removeListeners: ((() => void) | undefined)[] = [];
   /** Operations that ended while another page covered the desk, each with the state at that time. */
   private deferredResults: [ExecutedAction, unknown][] = [];
-  /** The ID that the desk has accepted last. `readAgain` lets the camera report the code of that ID again. */
+  /** The ID that the desk has accepted last. `allowReadingAgain` lets the camera report the code of that ID again. */
   private current = '';
-  private readAgain?: () => void;
+  private allowReadingAgain?: () => void;
   /** The time of each ID's check-in. */
   private readonly checkedIn = new Map<string, number>();
 
@@ -125,10 +125,10 @@ export abstract class DeskPage<
    * Handles a scanned ID, or a code or card without an ID. Returns true if that is settled. Otherwise the camera
    * reports the code again for as long as it sees it.
    */
-  private readonly handleScan = (read?: ScannedId, readAgain?: () => void): boolean => {
-    const isSuccessNew = readAgain && this.wasCheckedIn(this.current, MIN_SUCCESS_TIME);
+  private readonly handleScan = (read?: ScannedId, allowReadingAgain?: () => void): boolean => {
+    const isSuccessNew = allowReadingAgain && this.wasCheckedIn(this.current, MIN_SUCCESS_TIME);
     if (!this.isBusy && !isSuccessNew) {
-      this.acceptScan(read, readAgain);
+      this.acceptScan(read, allowReadingAgain);
       return true;
     }
     // The member who is being served has shown the same code again.
@@ -140,11 +140,11 @@ export abstract class DeskPage<
     return false;
   };
 
-  private acceptScan(read?: ScannedId, readAgain?: () => void) {
+  private acceptScan(read?: ScannedId, allowReadingAgain?: () => void) {
     this.closeResult();
     if (!read) return this.refetchRules();
     this.current = read.entityId;
-    this.readAgain = readAgain;
+    this.allowReadingAgain = allowReadingAgain;
     this.setState(({ missed }) => ({ missed: missed.filter(one => one !== read.entityId) }));
     this.startCheckIn(read);
   }
@@ -157,7 +157,7 @@ export abstract class DeskPage<
   /** Asks a member to come again after a failed check-in. If the camera still sees the code, it reads it again. */
   protected askToComeAgain(person: string) {
     this.addMissed(person);
-    this.readAgain?.();
+    this.allowReadingAgain?.();
   }
   protected readonly clearMissed = () => this.setState({ missed: [] } as unknown as PageState);
   protected renderMissed(onClose?: () => void) {
@@ -169,7 +169,7 @@ export abstract class DeskPage<
   protected readonly closeResult = () => {
     clearTimeout(this.resultTimer);
     // The staff have closed the dialog before the member was checked in, so the same code may be read again.
-    if (this.isBusy) this.readAgain?.();
+    if (this.isBusy) this.allowReadingAgain?.();
     this.setState({ result: null } as PageState);
   };
   /** Shows a success, which closes by itself. */

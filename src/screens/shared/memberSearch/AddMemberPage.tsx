@@ -17,7 +17,7 @@ import { type MemberSearchState, showWelcomeScreen } from './search';
 import { UpdateSidDialog } from './UpdateSidDialog';
 
 /** An operation that creates an account. `vo` has the person's name. */
-type NewMember = ExecutedAction<any, { vo: Parameters<typeof memberName>[0] }>;
+type AccountCreation = ExecutedAction<any, { vo: Parameters<typeof memberName>[0] }>;
 
 interface PageState {
   dialog: { kind: 'add' | 'updateSid'; member: MemberCandidate } | null;
@@ -59,14 +59,14 @@ export abstract class AddMemberPage<
   });
 
   /** Adds the person's name to a message about a new account, if the staff have started another search since. */
-  protected withMemberName({ vo, target }: NewMember, text: string): string {
+  protected withMemberName({ vo, target }: AccountCreation, text: string): string {
     const { found } = this.props.pageStore.state;
     const isShown = !found || String(found.searchNumber) === target;
     return isShown ? text : `${memberName(vo)}: ${text}`;
   }
-  protected showCreated = (creating: NewMember, text: string) =>
+  protected showCreated = (creating: AccountCreation, text: string) =>
     ToastHelper.success({ text: this.withMemberName(creating, text), position: 'center' });
-  protected showNotCreated = (creating: NewMember) => {
+  protected showNotCreated = (creating: AccountCreation) => {
     const error = creating.error!;
     this.displayError({ ...error, message: this.withMemberName(creating, error.message) });
   };

@@ -56,7 +56,7 @@ export function showHome(
 }
 
 /** If a load failed because the member has no school, opens the Discover tab. Otherwise returns false. */
-export function findSchool({ error }: ExecutedAction): boolean {
+export function openDiscoverIfNoSchool({ error }: ExecutedAction): boolean {
   const hasNone = error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
   if (hasNone) NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.main.home, { tab: 1 });
   return hasNone;

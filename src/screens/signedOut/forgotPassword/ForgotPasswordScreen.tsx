@@ -74,7 +74,7 @@ class ForgotPassword extends UnauthorizedScreen<typeof forgotPassword> {
         <FieldForm
           ref={this.form}
           fields={FIELDS}
-          onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+          isOverPicture={!AppConfig.IS_WHITE_BACKGROUND}
           isBusy={isBusy}
           onSubmit={({ email = '' }) => this.dispatch(forgotPassword.actions.forgetPasswordAsync(email))}
         />

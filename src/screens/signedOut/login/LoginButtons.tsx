@@ -7,7 +7,7 @@ import { AppColors } from '@/ui/styles';
 import { SIGNED_OUT_COLOR } from '../SignedOutFrame';
 
 interface LoginButtonsProps {
-  isPortalSchool: boolean;
+  hasSingleSignOn: boolean;
   hasApple: boolean;
   hasSchool: boolean;
   isSigningIn: boolean;
@@ -15,7 +15,7 @@ interface LoginButtonsProps {
   isEnteringAsGuest: boolean;
   onForgotPassword: () => void;
   onSignIn: () => void;
-  onPortal: () => void;
+  onSingleSignOn: () => void;
   onSendLink: () => void;
   onFacebook: () => void;
   onApple: () => void;
@@ -25,15 +25,20 @@ interface LoginButtonsProps {
 /** All ways to sign in. While a store reviews the app, the school's portal and Facebook are left out. */
 export function LoginButtons(props: LoginButtonsProps) {
   const { IS_APP_UNDER_REVIEW, FACEBOOK_CLIENT_ID } = AppConfig;
-  const hasPortal = props.isPortalSchool && !IS_APP_UNDER_REVIEW;
+  const usesSingleSignOn = props.hasSingleSignOn && !IS_APP_UNDER_REVIEW;
   const hasFacebook = Boolean(FACEBOOK_CLIENT_ID) && !IS_APP_UNDER_REVIEW;
   return (
     <View style={{ gap: 10 }}>
       <Button transparent style={styles.forgot} onPress={props.onForgotPassword}>
         <Text style={styles.link}>{t('screens.login.forgotPassword')}</Text>
       </Button>
-      <LoadingButton full warning isLoading={props.isSigningIn} onPress={hasPortal ? props.onPortal : props.onSignIn}>
-        {t(hasPortal ? 'screens.login.loginViaPortal' : 'screens.login.loginWithMailPass')}
+      <LoadingButton
+        full
+        warning
+        isLoading={props.isSigningIn}
+        onPress={usesSingleSignOn ? props.onSingleSignOn : props.onSignIn}
+      >
+        {t(usesSingleSignOn ? 'screens.login.loginViaPortal' : 'screens.login.loginWithMailPass')}
       </LoadingButton>
       <LoadingButton full light isLoading={props.isSendingLink} onPress={props.onSendLink}>
         {t('screens.login.emailLink')}

@@ -90,7 +90,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
 
   private handleLoginReply = ({ data }: ExecutedAction) => {
-    if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId);
+    if (asksForSingleSignOn(data)) this.openSingleSignOn(data.ssoSchoolId);
   };
 
   private handleMailSent = ({ email }: ExecutedAction<any, { email: string }>) =>
@@ -163,7 +163,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     return true;
   }
 
-  private openPortal = (schoolId?: string) => {
+  private openSingleSignOn = (schoolId?: string) => {
     if (schoolId)
       openDespitePopupBlocker(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
   };
@@ -238,11 +238,11 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
           fields={FIELDS}
           isBusy={isSigningIn}
           onSubmit={this.submit}
-          onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+          isOverPicture={!AppConfig.IS_WHITE_BACKGROUND}
         />
         <View style={{ height: 4 }} />
         <LoginButtons
-          isPortalSchool={hasSingleSignOn(school)}
+          hasSingleSignOn={hasSingleSignOn(school)}
           hasApple={canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID)}
           hasSchool={school.id !== NO_SCHOOL.id}
           isSigningIn={isSigningIn}
@@ -250,7 +250,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
           isEnteringAsGuest={isBusy('loginAsGuest')}
           onForgotPassword={() => NavigationService.navigateToPage(app.forgotPassword)}
           onSignIn={() => this.form.current?.submit()}
-          onPortal={() => this.openPortal(school.id)}
+          onSingleSignOn={() => this.openSingleSignOn(school.id)}
           onSendLink={this.sendLink}
           onFacebook={this.signInWithFacebook}
           onApple={this.signInWithApple}

@@ -145,7 +145,7 @@ class Register extends UnauthorizedScreen<typeof register> {
           ref={this.form}
           fields={FIELDS}
           initialValues={accountNotExist ? { email } : undefined}
-          onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+          isOverPicture={!AppConfig.IS_WHITE_BACKGROUND}
           isBusy={isBusy}
           onSubmit={this.submit}
         />

@@ -41,7 +41,7 @@ interface State {
 }
 
 /** Whether members can only sign in through the school's portal. Then they can't create an account here. */
-const isPortalOnly = (school: NetworkItem) => hasSingleSignOn(school) && !school.isSsoAllowGuests;
+const requiresSingleSignOn = (school: NetworkItem) => hasSingleSignOn(school) && !school.isSsoAllowGuests;
 
 /**
  * The school that was chosen before the user returned to the first step. It is dropped if the e-mail address now
@@ -110,7 +110,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     const [school, ...others] = this.draft.matchedNetworkList;
     if (this.chosenBefore) this.choose(this.chosenBefore);
     else if (school && !others.length) {
-      if (hasSingleSignOn(school)) this.sendToPortal(school, true);
+      if (hasSingleSignOn(school)) this.sendToSignIn(school, true);
       else this.choose(school);
     } else if (AppConfig.IS_PREMIUM_APP) {
       this.choose({ id: AppConfig.PREMIUM_APP_SCHOOL_ID, name: AppConfig.APP_NAME });
@@ -157,13 +157,13 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
 
   private loadForm = () => {
     const school = this.props.localState.selectNetworkItem;
-    if (isPortalOnly(school)) this.openLoginFor(school);
+    if (requiresSingleSignOn(school)) this.openLoginFor(school);
     else this.dispatch(registerDetail.actions.getVMAsync(schoolIdOf(school)));
   };
 
   protected reload() {
     // The sign-in page already has a portal-only school. If the user has chosen another one there, that one must stay.
-    if (this.draft && !this.state.vm && !isPortalOnly(this.props.localState.selectNetworkItem)) this.loadForm();
+    if (this.draft && !this.state.vm && !requiresSingleSignOn(this.props.localState.selectNetworkItem)) this.loadForm();
   }
 
   private openLoginFor = (school: NetworkItem) => {
@@ -171,13 +171,13 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     NavigationService.navigateToPage(app.login);
   };
 
-  private sendToPortal = (school: NetworkItem, cancelable = false) => {
+  private sendToSignIn = (school: NetworkItem, cancelable = false) => {
     const ok = { text: t('screens.registerDetail.ok'), onPress: () => this.openLoginFor(school) };
     showAlert('', t('screens.registerDetail.yourEmailMatchedSSO'), [ok], cancelable);
   };
 
   private chooseMatched = (school: NetworkItem) => {
-    if (isPortalOnly(school)) this.sendToPortal(school);
+    if (requiresSingleSignOn(school)) this.sendToSignIn(school);
     else this.choose(school);
   };
 

@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { sessionStorage } from '@/core/session/sessionStorage';
+import { storedSession } from '@/core/session/storedSession';
 import { StoreManager } from '@/core/store/StoreManager';
 import { calls, lastCall, openPage } from '@/testing/page';
 import { SplashScreen } from './SplashScreen';
@@ -25,7 +25,7 @@ let focus: () => void;
 async function start(stored?: object, isShown = true) {
   await openPage(View);
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
-  if (stored) await sessionStorage().save(stored);
+  if (stored) await storedSession().save(stored);
   isOnTop = true;
   const navigation = {
     isFocused: () => isOnTop,

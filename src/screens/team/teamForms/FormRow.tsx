@@ -7,10 +7,10 @@ import { AppStyles } from '@/ui/styles';
 import type { MemberForm } from './actions';
 
 const TEXTS = 'screens.team.teamForms';
-const SUBMITTED = 2;
+const APPROVED = 2;
 const BADGES: Record<number, { warning?: boolean; success?: boolean; danger?: boolean } | undefined> = {
   1: { warning: true },
-  [SUBMITTED]: { success: true },
+  [APPROVED]: { success: true },
   [-1]: { danger: true },
 };
 
@@ -39,7 +39,7 @@ export function FormRow({ form, isOpening, isDeleting, onFill, onCopy, onDelete 
       </Badge>
     </ListItem>
   );
-  if (!id || formStatus === SUBMITTED) return row;
+  if (!id || formStatus === APPROVED) return row;
   return (
     <SwipeRow
       key={id}

@@ -12,7 +12,7 @@ interface SlotItemProps {
 
 /** A time, and whether the team can play then. */
 export const SlotItem = memo(({ row, isExecuting = false, action }: SlotItemProps) => {
-  const { title, label, isFirst, isOpen, isMarked, hasAvailableTimeSlot } = row;
+  const { title, label, isFirst, isOpen, isPartlyMarked, hasAvailableTimeSlot } = row;
   return (
     <View style={[styles.row, isFirst && styles.first]}>
       <Text muted={!hasAvailableTimeSlot} numberOfLines={1} style={styles.title}>
@@ -36,7 +36,7 @@ export const SlotItem = memo(({ row, isExecuting = false, action }: SlotItemProp
         {isExecuting ? null : (
           <>
             <Icon name={isOpen ? 'checkmark' : 'close'} />
-            {isMarked && <Text>*</Text>}
+            {isPartlyMarked && <Text>*</Text>}
           </>
         )}
       </LoadingButton>

@@ -16,12 +16,12 @@ interface SlotListProps {
   loading?: Progress;
   onRetry: () => void;
   /** How many more times the team may mark as unavailable. */
-  limit: number;
+  marksLeft: number;
   isMarking: (row: SlotRow) => boolean;
   onMark: (row: SlotRow) => void;
 }
 
-export function SlotList({ view, rows, loading, onRetry, limit, isMarking, onMark }: SlotListProps) {
+export function SlotList({ view, rows, loading, onRetry, marksLeft, isMarking, onMark }: SlotListProps) {
   const [first, second] = HEADINGS[view];
   return (
     <Loaded progress={loading} onRetry={onRetry}>
@@ -44,7 +44,7 @@ export function SlotList({ view, rows, loading, onRetry, limit, isMarking, onMar
                 <Text xs center style={styles.line}>
                   {`${t(`${TEXTS}.youcanmarkupto`)} `}
                   <Text lg strong style={{ color: AppColors.brand.info }}>
-                    {limit}
+                    {marksLeft}
                   </Text>
                   {` ${t(`${TEXTS}.timesasunavailable`)}`}
                 </Text>

@@ -70,7 +70,7 @@ class TimePreference extends AuthorizedScreen<typeof timePreference> {
         view={view}
         rows={this.props.localState.rows[view]}
         loading={this.progress(load, view)}
-        limit={marksLeft(this.props.localState)}
+        marksLeft={marksLeft(this.props.localState)}
         isMarking={({ key }) => !!this.progress(mark, key)?.isExecuting}
         onRetry={onRetry}
         onMark={onMark}

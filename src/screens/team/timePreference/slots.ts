@@ -37,7 +37,7 @@ export interface SlotRow extends TimeSlot {
   /** The team can play at this time. */
   isOpen: boolean;
   /** In the week view: the team has marked this time in some weeks, but not in all. */
-  isMarked: boolean;
+  isPartlyMarked: boolean;
 }
 
 /** A row for each time, group after group. */
@@ -46,7 +46,7 @@ export const rowsOf = (view: SlotView, { gameTimeSlotsList }: TimeSlotsVm): Slot
     (timeSlots ?? []).map((slot, index) => {
       const isWeek = view === 'week';
       const title = isWeek ? slot.day : `${weekNdx}  (${timesOfWeek})`;
-      const isMarked = isWeek && !!slot.hasAvailableTimeSlot && !!slot.teamUnavailableTimeIds;
+      const isPartlyMarked = isWeek && !!slot.hasAvailableTimeSlot && !!slot.teamUnavailableTimeIds;
       return {
         ...slot,
         key: `${view}-${group}-${index}`,
@@ -54,8 +54,8 @@ export const rowsOf = (view: SlotView, { gameTimeSlotsList }: TimeSlotsVm): Slot
         title: (index === 0 && title) || '',
         isFirst: index === 0,
         label: (isWeek ? slot.duration : slot.text) ?? '',
-        isOpen: !!slot.hasAvailableTimeSlot && !isMarked,
-        isMarked,
+        isOpen: !!slot.hasAvailableTimeSlot && !isPartlyMarked,
+        isPartlyMarked,
       };
     }),
   );

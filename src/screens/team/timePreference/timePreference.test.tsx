@@ -21,9 +21,9 @@ const reply = (unavailableIds: string): TimeSlotsVm => ({
 
 test('distinguishes times that are marked in some weeks from unavailable ones, and names each day once', () => {
   const [first, second] = rowsOf('week', reply('7'));
-  expect(first).toMatchObject({ title: 'Monday', isOpen: false, isMarked: true });
-  expect(second).toMatchObject({ title: '', isOpen: false, isMarked: false });
-  expect(rowsOf('week', reply(''))[0]).toMatchObject({ isOpen: true, isMarked: false });
+  expect(first).toMatchObject({ title: 'Monday', isOpen: false, isPartlyMarked: true });
+  expect(second).toMatchObject({ title: '', isOpen: false, isPartlyMarked: false });
+  expect(rowsOf('week', reply(''))[0]).toMatchObject({ isOpen: true, isPartlyMarked: false });
 });
 
 test('creates different keys for times with the same data', () => {
@@ -47,7 +47,7 @@ test('keeps the newest mark when the reply to an earlier one comes later', () =>
   let state = reducer(initialState, successAction('getTimeSlotByWeek', 1, reply('')));
   state = reducer(state, successAction('markTimeSlotByWeek', 4, reply('7')));
   state = reducer(state, successAction('markTimeSlotByWeek', 3, reply('')));
-  expect(state.rows.week?.[0]?.isMarked).toBe(true);
+  expect(state.rows.week?.[0]?.isPartlyMarked).toBe(true);
 });
 
 test('sends quick marks one after another, and then reloads the other view', async () => {

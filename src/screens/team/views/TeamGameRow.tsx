@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { Pressable, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameTeams } from '../../shared/schoolHome/schedule/GameTeams';
-import type { TeamGameRow as Game } from '../records';
+import type { TeamGame as Game } from '../records';
 
 const { app } = Routes;
 const TEXTS = 'screens.team.views.home';

@@ -13,7 +13,7 @@ import { TeamGameRow } from './TeamGameRow';
 
 const TEXTS = 'screens.team.views.home';
 /** The first ad comes after this day of the schedule. */
-const FIRST_AD = 1;
+const NATIVE_AD_ROW = 1;
 const GAMES = [
   { list: 'regularGames', text: 'RegularGames' },
   { list: 'playoffGames', text: 'PlayoffGames' },
@@ -57,7 +57,7 @@ function Days({ viewModel, playoffList, onSectionLayoutUpdated }: TeamHomeViewPr
           {day.sportEvents?.map(event => (
             <SportEventRow key={event.id} event={event} />
           ))}
-          <RowAds row={index + 1} total={days.length} first={FIRST_AD} />
+          <RowAds row={index + 1} total={days.length} first={NATIVE_AD_ROW} />
         </>
       )}
     </SeasonList>

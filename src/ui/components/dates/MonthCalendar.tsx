@@ -22,7 +22,7 @@ export interface MonthCalendarProps {
   firstDay?: number;
   onSelect?: (day: string) => void;
   /** Called when the user turns to another month, with its first day. */
-  onMonthChange?: (firstDay: string) => void;
+  onMonthChange?: (monthStart: string) => void;
   style?: StyleProp<ViewStyle>;
 }
 

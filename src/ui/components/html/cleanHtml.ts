@@ -26,7 +26,7 @@ const EMBEDDED_PAGE =
   /^<(?:iframe|object|embed|video)\b(?![^>]*(?:display:\s*none|\s(?:height|width)\s*=\s*["']?[01](?![\d.%])))/i;
 const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
 /** A complete tag, or else a single "<", as in "A<B" or "<coach@a.test>". */
-const ELEMENT =
+const TAG_OR_BRACKET =
   /<(?:!--|!doctype|\/?([a-z][a-z0-9]*(?::[a-z]+)?)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*\s*\/?>)|</gi;
 /** Elements that often come with pasted markup. `cleanHtml` removes them. */
 const REMOVED_TAG =
@@ -74,7 +74,7 @@ function cleanAttributes(text: string): string {
 
 /** For text that a user has typed. Each "<" that begins no known element is shown as a "<". */
 export const escapeStrayBrackets = (text: string): string =>
-  text.replace(ELEMENT, (sign, name = '') =>
+  text.replace(TAG_OR_BRACKET, (sign, name = '') =>
     sign.startsWith('<!') || TAGS.has(name.toLowerCase()) || REMOVED_TAG.test(name.toLowerCase())
       ? sign
       : `&lt;${sign.slice(1)}`,

@@ -25,7 +25,7 @@ export interface FieldFormProps {
   /** The form is being sent, so the return key doesn't send it again. */
   isBusy?: boolean;
   /** Uses light texts, for a form over a picture. */
-  onPicture?: boolean;
+  isOverPicture?: boolean;
 }
 
 interface State {
@@ -64,9 +64,9 @@ export class FieldForm extends Component<FieldFormProps, State> {
   };
 
   render() {
-    const { fields, onPicture = false } = this.props;
+    const { fields, isOverPicture = false } = this.props;
     const ground = {
-      backgroundColor: onPicture ? 'rgba(255,255,255,.16)' : '#f4f6f8',
+      backgroundColor: isOverPicture ? 'rgba(255,255,255,.16)' : '#f4f6f8',
       borderRadius: 8,
       borderWidth: 1,
     };
@@ -79,15 +79,19 @@ export class FieldForm extends Component<FieldFormProps, State> {
           return (
             <Item
               key={name}
-              white={onPicture}
+              white={isOverPicture}
               error={hasProblem}
-              style={[ground, { paddingHorizontal: 12 }, onPicture && this.state.focused === name && FOCUS_ON_PICTURE]}
+              style={[
+                ground,
+                { paddingHorizontal: 12 },
+                isOverPicture && this.state.focused === name && FOCUS_ON_PICTURE,
+              ]}
             >
-              <Icon name={icon} xs style={{ width: 28, color: onPicture ? '#fff' : '#6f7478' }} />
+              <Icon name={icon} xs style={{ width: 28, color: isOverPicture ? '#fff' : '#6f7478' }} />
               <Input
                 ref={this.inputs.get(name)}
                 value={this.state.values[name] ?? ''}
-                {...(onPicture && { placeholderTextColor: 'rgba(255,255,255,.8)', style: { boxShadow: 'none' } })}
+                {...(isOverPicture && { placeholderTextColor: 'rgba(255,255,255,.8)', style: { boxShadow: 'none' } })}
                 autoCorrect={false}
                 returnKeyType={next ? 'next' : 'go'}
                 submitBehavior={next ? 'submit' : 'blurAndSubmit'}

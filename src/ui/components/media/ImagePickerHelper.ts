@@ -1,7 +1,7 @@
 import { showAlert } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
-import { choosePhoto, mayUseCamera, type PhotoOptions, type PickedPhoto, takePhoto } from '@/platform/photos';
+import { choosePhoto, type PhotoOptions, type PickedPhoto, requestCameraAccess, takePhoto } from '@/platform/photos';
 
 type OnPicked = (result: { files: PickedPhoto[] }) => void;
 
@@ -23,7 +23,7 @@ export const ImagePickerHelper = {
       }
     };
     const photograph = async () => {
-      const isAllowed = await mayUseCamera().catch(() => undefined);
+      const isAllowed = await requestCameraAccess().catch(() => undefined);
       if (isAllowed) return pick(takePhoto);
       const key = isAllowed === false ? 'cameraPermissionDenied' : 'unknownError';
       ToastHelper.danger(t(`utils.imagePicker.${key}`));

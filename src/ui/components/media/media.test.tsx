@@ -9,7 +9,7 @@ import { ImagePickerHelper } from './ImagePickerHelper';
 import { SignatureView } from './SignatureView';
 
 jest.mock('@/platform/photos');
-const { choosePhoto, mayUseCamera, takePhoto } = jest.mocked(photos);
+const { choosePhoto, requestCameraAccess, takePhoto } = jest.mocked(photos);
 
 describe('ImagePickerHelper', () => {
   const files = [{ uri: 'file:///a.jpg', fileName: 'a.jpg' }];
@@ -28,7 +28,10 @@ describe('ImagePickerHelper', () => {
   }
 
   test('opens the camera only with permission', async () => {
-    mayUseCamera.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('gone')).mockResolvedValueOnce(true);
+    requestCameraAccess
+      .mockResolvedValueOnce(false)
+      .mockRejectedValueOnce(new Error('gone'))
+      .mockResolvedValueOnce(true);
     takePhoto.mockResolvedValue(files);
     await tap('Take Photo', onError, onCancel);
     await tap('Take Photo', onError, onCancel);

@@ -55,7 +55,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
     tabSelectedColor: AppColors.brand.primary,
     renderHeaderBackground: () => <Background {...header} />,
     // The title is unknown until the page has loaded.
-    renderCollapsableHeader: () => (header.title === undefined ? null : <SchoolTitle {...header} />),
+    renderCollapsableHeader: () => (header.title === undefined ? null : <DefaultTitle {...header} />),
     renderStickyHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
         {/* The title is in the middle if it fits there between the buttons. */}
@@ -98,7 +98,7 @@ function Background({ banner = '', height = HEIGHT }: HomeHeaderProps) {
   );
 }
 
-const SchoolTitle = ({
+const DefaultTitle = ({
   title,
   logo,
   logoColor,

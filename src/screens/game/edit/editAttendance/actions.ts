@@ -1,10 +1,10 @@
 import { defineSlice, emptySlice } from '@/core/store/slice';
 import { GameEditAttendanceService as service } from '@/offline/gameServices';
-import { type GameState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
+import { type GameEditorState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
 
 export const editAttendance = defineSlice(
   'screens.game.editAttendance',
-  emptySlice() as GameState,
+  emptySlice() as GameEditorState,
   {
     loadScreenView: gameLoad(service.loadScreenView, view => view.editAttendanceVm.gameEditScoreVm),
     updateTeamMembersAttendance: gameEdit(service.updateTeamMembersAttendance),

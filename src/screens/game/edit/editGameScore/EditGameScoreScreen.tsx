@@ -18,7 +18,7 @@ import { Button, Footer } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameEdit, gameUpdateHandlers } from '../gameSlice';
+import { type GameEditorState, gameEdit, gameUpdateHandlers } from '../gameSlice';
 import { decimalNumber, wholeNumber } from '../numbers';
 import { ScoreRow } from '../ScoreRow';
 import { PeriodScores } from './PeriodScores';
@@ -27,12 +27,12 @@ const TEXTS = 'screens.game.editGameScore';
 
 const editGameScore = defineSlice(
   TEXTS,
-  emptySlice() as GameState,
+  emptySlice() as GameEditorState,
   {
     loadScreenView: commonView(),
     getViewModel: query(service.loadViewModel, {
       skipsAccountCheck: true,
-      done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
+      done: (state: GameEditorState, { data }) => ({ ...state, viewModel: data }),
     }),
     saveScore: gameEdit(service.editGameScore),
   },

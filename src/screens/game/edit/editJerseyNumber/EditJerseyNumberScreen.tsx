@@ -10,7 +10,7 @@ import { OptionPage } from '@/ui/components/picker/OptionPage';
 import { Button, Icon, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
+import { type GameEditorState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
 import { MemberLine } from '../MemberLine';
 import { TeamColumns } from '../TeamColumns';
 import { NumberDialog } from './NumberDialog';
@@ -21,7 +21,7 @@ const NUMBERS = Array.from({ length: 99 }, (_, number) => ({ label: `# ${number}
 
 const editJerseyNumber = defineSlice(
   TEXTS,
-  emptySlice() as GameState,
+  emptySlice() as GameEditorState,
   {
     loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
     updateJerseyNumber: gameEdit(service.updateJerseyNumber),

@@ -11,7 +11,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Content, Footer, Input, Item, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
-import { type GameState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
+import { type GameEditorState, gameEdit, gameLoad, gameUpdateHandlers } from '../gameSlice';
 import { RefusedEdit } from '../RefusedEdit';
 import { StatsTip } from '../StatsTip';
 
@@ -20,7 +20,7 @@ const COUNT = /^(\d+(\.\d+)?)?$/;
 
 const editMemberStats = defineSlice(
   TEXTS,
-  emptySlice() as GameState,
+  emptySlice() as GameEditorState,
   {
     loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
     saveMemberStats: gameEdit(service.saveMemberStats),

@@ -38,7 +38,7 @@ import { CountPanel } from './CountPanel';
 import { type Control, clockControls, controlWithoutClock, type Step } from './gameControls';
 import { PeriodTimeDialog } from './PeriodTimeDialog';
 import { RosterOrder } from './RosterOrder';
-import { periodActivity, statStep } from './requests';
+import { changedStat, periodActivity } from './requests';
 import { type Target, TeamColumn } from './TeamColumn';
 
 const { actions } = liveScoreSheet;
@@ -275,7 +275,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
       ...this.requestFields,
       schoolId: networkId,
       teamId: member?.teamId ?? this.game[`team${this.state.target!.side}Id`],
-      stats: [statStep(stat, this.state.isAdding ? 1 : -1)] as [ReturnType<typeof statStep>],
+      stats: [changedStat(stat, this.state.isAdding ? 1 : -1)] as [ReturnType<typeof changedStat>],
       fromLiveScoreSheet: true,
       byDeltaValue: true,
       memberId: member?.memberId ?? '',

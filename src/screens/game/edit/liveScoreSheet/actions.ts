@@ -3,7 +3,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query } from '@/core/store/slice';
 import type { GameEditScoreVm, GameMember } from '@/offline/gameRecord';
 import { IsPlayingService, RosterOrderService, LiveScoreSheetService as service } from '@/offline/gameServices';
-import { type GameState, gameUpdateHandlers } from '../gameSlice';
+import { type GameEditorState, gameUpdateHandlers } from '../gameSlice';
 
 const attendOrderOf = ({ attendOrder }: GameMember) => attendOrder ?? Number.POSITIVE_INFINITY;
 const sortByOrder = (members?: GameMember[] | null) =>
@@ -22,7 +22,7 @@ export const withSortedMembers = (game: GameEditScoreVm): GameEditScoreVm =>
       }
     : game;
 
-const done = (state: GameState, { data }: { data: GameEditScoreVm }): GameState => ({
+const done = (state: GameEditorState, { data }: { data: GameEditScoreVm }): GameEditorState => ({
   ...state,
   viewModel: withSortedMembers(data),
 });
@@ -41,7 +41,7 @@ const ROSTER_ORDER = 'screens.game.rosterOrder.updateRosterOrder';
 /** Each edit returns the whole game with the edit applied, so that quick taps add up. */
 export const liveScoreSheet = defineSlice(
   'screens.game.liveScoreSheet',
-  emptySlice() as GameState,
+  emptySlice() as GameEditorState,
   {
     loadScreenView: commonView(),
     getViewModel: query(service.loadViewModel, {

@@ -1,7 +1,7 @@
 import { actionTime, CHANGE_PERIOD } from '@/offline/edits/clock';
 import { type GameEditScoreVm, type GameStatItem, parseCount } from '@/offline/gameRecord';
 
-export const statStep = (stat: GameStatItem, deltaValue: 1 | -1) => {
+export const changedStat = (stat: GameStatItem, deltaValue: 1 | -1) => {
   const { statId, statName, statAcronym, addedPoints, statType, editorType, limitedVisibility, studentsNotEdit } = stat;
   const statValue = parseCount(stat.statValue) + deltaValue;
   const rights = { editorType, limitedVisibility, studentsNotEdit };

@@ -13,7 +13,7 @@ import type { AnnouncementVO } from './records';
 const announcement = defineSlice('screens.network.widgets.announcements.detail', emptySlice(), {});
 
 /** One announcement. It comes with the page's parameters, so nothing is loaded. */
-class AnnouncementsDetail extends PublicScreen<typeof announcement> {
+class Announcement extends PublicScreen<typeof announcement> {
   readonly routeName = Routes.app.main.network.widgets.announcements.detail;
 
   render() {
@@ -42,4 +42,4 @@ class AnnouncementsDetail extends PublicScreen<typeof announcement> {
   }
 }
 
-export const AnnouncementScreen = connectScreen(announcement, AnnouncementsDetail);
+export const AnnouncementScreen = connectScreen(announcement, Announcement);

@@ -10,7 +10,7 @@ export type Row =
   | { type: 'ad'; key: string; position: AdPosition };
 
 /** The first ad is shown after this day. */
-const FIRST_AD = 1;
+const NATIVE_AD_ROW = 1;
 
 export const rowsOf = (days: ScheduleDay[]): Row[] =>
   days.flatMap(({ startDate, regularGames, playoffGames, sportEvents }, index) => {
@@ -28,7 +28,7 @@ export const rowsOf = (days: ScheduleDay[]): Row[] =>
       ...games('playoffGames', playoffGames),
       ...(sportEvents?.length ? [{ type: 'caption', key: `${key}-events`, text: 'sportEvent' } as const] : []),
       ...(sportEvents ?? []).map((event): Row => ({ type: 'event', key: `${key}-event-${event.id}`, event })),
-      ...adsAfterRow(index + 1, days.length, FIRST_AD).map(
+      ...adsAfterRow(index + 1, days.length, NATIVE_AD_ROW).map(
         (position): Row => ({ type: 'ad', key: `${key}-${position}`, position }),
       ),
     ];

@@ -4,7 +4,7 @@ import { isGuest } from './isLoggedIn';
 import type { SessionRecord } from './session';
 
 /** Stores the session between runs. On phones it is in the system's secure store, because it contains tokens. */
-export const sessionStorage = () => StorageEngine(AppConfig.SESSION_STORAGE_KEY, { secure: true });
+export const storedSession = () => StorageEngine(AppConfig.SESSION_STORAGE_KEY, { secure: true });
 
 /**
  * Loads the session at the start of the app. Older versions also stored guests: these are deleted, because their tokens
@@ -12,7 +12,7 @@ export const sessionStorage = () => StorageEngine(AppConfig.SESSION_STORAGE_KEY,
  */
 export async function loadSession(): Promise<Partial<SessionRecord>> {
   let session = {};
-  await sessionStorage().update(stored => {
+  await storedSession().update(stored => {
     if (isGuest(stored.userId)) return undefined;
     session = stored;
     return stored;

@@ -5,16 +5,16 @@ import { t } from '@/i18n';
 import { Pressable, Text, ThemeVariables } from '@/ui/kit';
 import type { TeamEventSummary } from '../../shared/member/records';
 import { SportEventBadge, sportEventColor } from '../../shared/schoolHome/schedule/SportEventBadge';
-import { ControlHeader } from './ControlHeader';
 import { clockTime, mediumDate } from './moments';
+import { SectionHeader } from './SectionHeader';
 
-interface EventControlProps {
+interface EventSectionProps {
   event?: TeamEventSummary | null;
   isNext?: boolean;
 }
 
 /** The next or the last event of a team that plays no games. */
-export function EventControl({ event, isNext = false }: EventControlProps) {
+export function EventSection({ event, isNext = false }: EventSectionProps) {
   if (!event || !(event.eventId > 0)) return null;
   const { eventId, leagueId, eventDateTime, status } = event;
   const [clock, half] = clockTime(eventDateTime);
@@ -23,9 +23,9 @@ export function EventControl({ event, isNext = false }: EventControlProps) {
       onPress={() => NavigationService.navigateToPage(Routes.app.league.sportEvent, { id: eventId, leagueId })}
       style={[styles.control, isNext && styles.next]}
     >
-      <ControlHeader title={t(isNext ? 'screens.member.teams.upcomingEvent' : 'screens.member.teams.previousEvent')}>
+      <SectionHeader title={t(isNext ? 'screens.member.teams.upcomingEvent' : 'screens.member.teams.previousEvent')}>
         <Text note>{mediumDate(eventDateTime)}</Text>
-      </ControlHeader>
+      </SectionHeader>
       <View style={styles.line}>
         <View style={[styles.bar, { backgroundColor: sportEventColor(status) }]} />
         <View style={styles.time}>

@@ -7,7 +7,7 @@ import type { Controls } from './controls';
 import { isLeadersTab } from './leaders/kinds';
 
 /** The button that floats over some tabs: back from a complete list, or a new facility. */
-export function TabButton({ state, controls }: { state: IntramuralState; controls: Controls }) {
+export function TabFloatingButton({ state, controls }: { state: IntramuralState; controls: Controls }) {
   const { selectedTab, viewModels, network } = state;
   const viewModel = viewModels[selectedTab];
   if (isLeadersTab(selectedTab) && viewModel?.isCompleteness) {

@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/kit';
 
-interface ControlHeaderProps {
+interface SectionHeaderProps {
   title: string;
   date?: string;
   children?: ReactNode;
 }
 
 /** The line above a team's game or event. */
-export const ControlHeader = ({ title, date, children }: ControlHeaderProps) => (
+export const SectionHeader = ({ title, date, children }: SectionHeaderProps) => (
   <View style={styles.line}>
     <Text xs strong>
       {title}

@@ -9,7 +9,7 @@ import { ApplovinAmazonBanner } from './ApplovinAmazonBanner';
 import { adIds } from './adIds';
 import { DFPAmazonBanner } from './vendorViews';
 
-export interface NetworkAdProps {
+export interface VendorAdProps {
   position: AdPosition | 'Bottom';
   /** "Index" is the sticky ad above all screens. If sticky ads are on, all other `Content` ads are hidden. */
   screenLevel?: 'Inner' | 'Index';
@@ -18,7 +18,7 @@ export interface NetworkAdProps {
 }
 
 /** Shows an ad of the build's ad vendor, if there is one. */
-export function NetworkAd({ position, screenLevel = 'Inner', contentUrl }: NetworkAdProps) {
+export function VendorAd({ position, screenLevel = 'Inner', contentUrl }: VendorAdProps) {
   const mayShow = useSelector(({ session }: AppState) => session.isConnected && session.showAds);
   const isLeftToSticky = AppConfig.APP_ENABLE_STICKY_ADS && position === 'Content' && screenLevel !== 'Index';
   if (!mayShow || isLeftToSticky) return null;

@@ -13,4 +13,4 @@ function goBack(): void {
 }
 
 /** Returns the function that switches back to the administrator. Undefined if no administrator acts as the member. */
-export const backToAdmin = () => (SessionValues.get('isLoginFromSuperAdmin') ? goBack : undefined);
+export const backToAdminHandler = () => (SessionValues.get('isLoginFromSuperAdmin') ? goBack : undefined);

@@ -4,7 +4,7 @@ import dayjs from 'dayjs';
  * Returns only the time if the date is today. Otherwise returns the day, with the year if it isn't the current one.
  * Drafts may have no date.
  */
-export function shortDate(date?: string | null, now = dayjs()): string {
+export function dayOrTime(date?: string | null, now = dayjs()): string {
   const day = dayjs(date ?? null);
   if (!day.isValid()) return '';
   if (day.isSame(now, 'day')) return day.format('h:mm A');

@@ -12,7 +12,7 @@ export class PreparedAd {
     private readonly adUnit: () => string,
     /** Runs before each load, for example to request a bid. */
     private readonly beforeLoad: (load: () => void) => void = load => load(),
-    private readonly onOver: () => void = () => {},
+    private readonly onDone: () => void = () => {},
   ) {}
 
   prepare(): void {
@@ -29,9 +29,9 @@ export class PreparedAd {
     });
     const finish = () => {
       this.load();
-      this.onOver();
+      this.onDone();
     };
-    this.ads.on('clicked', this.onOver);
+    this.ads.on('clicked', this.onDone);
     this.ads.on('displayFailed', finish);
     this.ads.on('hidden', finish);
     this.load();

@@ -6,15 +6,15 @@ import { Badge, Button, Pressable, Text, ThemeVariables, Thumbnail } from '@/ui/
 import { AppColors } from '@/ui/styles';
 import type { TeamGameSummary } from '../../shared/member/records';
 import type { GameAttendanceStatus } from '../../shared/member/service';
-import { ControlHeader } from './ControlHeader';
 import { clockTime, mediumDate } from './moments';
 import { RsvpLine } from './RsvpLine';
+import { SectionHeader } from './SectionHeader';
 import { openTeam } from './TeamHead';
 
 const { app } = Routes;
 const TEXTS = 'screens.member.teams';
 
-export interface GameControlProps {
+export interface GameSectionProps {
   game?: TeamGameSummary | null;
   /** Whether this is the next game, with the member's answer. Otherwise it is the last one, with its result. */
   isNext?: boolean;
@@ -23,7 +23,7 @@ export interface GameControlProps {
 }
 
 /** A team's next or last game. A tap opens the game. The opponent, the bracket and the score have their own links. */
-export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: GameControlProps) {
+export function GameSection({ game, isNext = false, sendingAnswer, onAnswer }: GameSectionProps) {
   if (!game || !(game.gameId > 0)) return null;
   const { gameId, gameType, gameDateTime, againstTeamId, againstTeamType = '', againstTeamName } = game;
   const title = t(`${TEXTS}.${isNext ? (gameType === 1 ? 'nextGame' : 'upcomingGame') : 'previousGame'}`);
@@ -80,20 +80,20 @@ export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: G
 function GameHeader({ game, title, isNext }: { game: TeamGameSummary; title: string; isNext: boolean }) {
   if (game.gameType !== 1) {
     return (
-      <ControlHeader title={title}>
+      <SectionHeader title={title}>
         <ScoreButton game={game} />
-      </ControlHeader>
+      </SectionHeader>
     );
   }
   const openBracket = () => NavigationService.navigateToPage(app.playoff.bracket, { playoffId: game.playoffsId! });
   return (
     <Pressable containsButtons areaLabel={t(`${TEXTS}.playoff`)} onPress={openBracket}>
-      <ControlHeader title={title} date={isNext ? mediumDate(game.gameDateTime) : undefined}>
+      <SectionHeader title={title} date={isNext ? mediumDate(game.gameDateTime) : undefined}>
         <Text xs style={{ color: AppColors.brand.info }}>
           {t(`${TEXTS}.playoff`)}
         </Text>
         <ScoreButton game={game} />
-      </ControlHeader>
+      </SectionHeader>
     </Pressable>
   );
 }
