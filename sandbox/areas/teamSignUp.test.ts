@@ -28,7 +28,7 @@ it('creates a team only once, and books the payment of its fee', async () => {
   expect(paymentsOf('m1').at(-1)!.item).toBe(created.id);
 });
 
-it('charges a player only once who sends the join form again', async () => {
+it('charges a player only once, even if they send the join form again', async () => {
   const { id } = db.teams.where(({ divisionId }) => divisionId === 'l4d2')[0]!;
   const join = () => post(`/me/teams/${id}/join`, { terms_accepted: true });
   const refusal = await join();

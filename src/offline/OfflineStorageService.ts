@@ -11,7 +11,7 @@ import { copy, isoNow, readAllLatest, storedGames, whenSaved } from './offlineDa
 import { callsOfGame, canDiscard, isOfOtherUser } from './pendingCalls';
 import type { OfflineGameRecord } from './storedRecords';
 
-/** `saveTime` tells when a game was last used. An unchanged game is stored again in each new hour, to renew it. */
+/** `saveTime` is when a game was last used. To renew this time, an unchanged game is stored again in each new hour. */
 const isUpToDate = ({ saveTime, needsReload, isInDoubt }: OfflineGameRecord) =>
   !needsReload && !isInDoubt && saveTime.slice(0, 13) === isoNow().slice(0, 13);
 const isSameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

@@ -35,7 +35,7 @@ export function notifyPendingCounts(): void {
   }
 }
 
-/** Reloads the pages if there are results. Results that follow each other quickly are shown by one reload. */
+/** Reloads the pages if a reload is due, but not more often than `MIN_REFETCH_INTERVAL` allows. */
 export function refetchAfterReplay(): void {
   if (!isRefetchDue || Date.now() - refetchedAt < MIN_REFETCH_INTERVAL) return;
   isRefetchDue = false;

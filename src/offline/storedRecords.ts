@@ -23,7 +23,7 @@ export interface BackgroundTask {
   addedTime: string;
   /** The member who made the edit. Calls of older versions lack it, and are sent for any member who is signed in. */
   userId?: string;
-  /** The queue of an older version in which the call waits. New calls of the same game join it. */
+  /** The queue into which an older version of the app has put this game's calls. New calls of the game join them. */
   queueKey?: string;
 }
 

@@ -26,7 +26,7 @@ interface WelcomeProps {
  * Welcomes a member after a sign-in, and offers ways to use the app without ads. Also offers a school's own app, both
  * then and whenever the app returns to the foreground.
  *
- * The welcome is over when the offer has loaded, or when the home page closes.
+ * `isFirstLogin` becomes false when the offer has loaded, or when the home page closes.
  */
 class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: PremiumAppInfo | null }> {
   state: { app?: PremiumAppInfo | null } = {};

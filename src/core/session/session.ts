@@ -78,6 +78,7 @@ export interface SessionRecord {
   hideAdFreeFee: boolean;
   isPrimaryNetworkWidgetEnabled: boolean;
   hideRemoveAdsLink: boolean;
+  /** True after each sign-in, until the Home tab has welcomed the member. */
   isFirstLogin: boolean;
   isPrimaryNetworkMadnessEnabled: boolean;
   primaryNetworkId: string;

@@ -103,7 +103,7 @@ const rebaseScoreOntoStep: Rule<ScoreEdits, StatStep> = (score, { request: step 
 
 /**
  * If somebody has typed the player's number later, the step no longer changes it, but its points still count for the
- * team. If only players have this stat, the step stays as it is.
+ * team. But points can't be sent for the team if only players have this stat. Then the step stays as it is.
  */
 const rebaseStepOntoStats: Rule<StatStep, MemberStats> = (step, { request: { memberId, stats } }) => {
   const [{ statId, statType }] = step.request.stats;

@@ -2,7 +2,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { CommonService } from '@/core/session/CommonService';
 import { StoreManager } from '@/core/store/StoreManager';
 import { hubConnection } from '@/platform/hubConnection';
-import { reconnected } from './hubNotices';
+import { connected } from './hubNotices';
 import { SignalrHelper } from './SignalrHelper';
 
 jest.useFakeTimers();
@@ -71,7 +71,7 @@ test('reopens a lost connection a few times, and again for a new message or when
   expect(connections).toHaveLength(13);
   connections[12]!.started!();
   // Pages load the messages that they have missed, and the pending notice is sent.
-  expect(dispatch).toHaveBeenLastCalledWith(reconnected());
+  expect(dispatch).toHaveBeenLastCalledWith(connected());
   dispatch.mockRestore();
   expect(invoke.mock.lastCall).toEqual(['NotifyConversationMessageAdded', 'c1', '41', 'Hi']);
   answer(true);

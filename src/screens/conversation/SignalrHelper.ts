@@ -4,7 +4,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { CommonService } from '@/core/session/CommonService';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { type HubConnection, type HubProxy, hubConnection } from '@/platform/hubConnection';
-import { HUB_NOTICES, reconnected } from './hubNotices';
+import { connected, HUB_NOTICES } from './hubNotices';
 
 /** How many times in a row a failed connection is reopened. The pauses get longer. */
 const RESTARTS = 5;
@@ -148,7 +148,7 @@ class ConversationHub {
       this.state = 'started';
       this.failures = 0;
       // Pages may have missed messages while there was no connection, so they load again.
-      StoreManager.getStore().dispatch(reconnected());
+      StoreManager.getStore().dispatch(connected());
       this.sendNextNotice();
     });
   }

@@ -25,7 +25,7 @@ export const messageRemoved = defineBroadcast<HubMessageVO>(
 export const typing = defineBroadcast<HubTypingNotice>('typing', `${CHAT}.updateReceiveTypingIndicatorSuccess`);
 
 /** The connection is open, for the first time or again. Pages may have missed messages until now. */
-export const reconnected = defineBroadcast<void>('reconnected', `${CHAT}.reconnected`);
+export const connected = defineBroadcast<void>('connected', `${CHAT}.connected`);
 
 /** The broadcast for each event of the hub. The spelling of the events is the server's. */
 export const HUB_NOTICES = {

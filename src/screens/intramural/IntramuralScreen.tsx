@@ -128,8 +128,8 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   }
 
   /**
-   * Whether Back leads to the school's grid of widgets. The school must have fitness or clubs: reservations don't
-   * count.
+   * In the Network tab, whether Back leads to the school's grid of widgets. The school must have fitness or clubs:
+   * reservations don't count.
    */
   private get leadsBackToGrid(): boolean {
     const { id, isUseNetworkWidgetEnabled, fitnessEnabled, clubEnabled } = this.props.localState.network;

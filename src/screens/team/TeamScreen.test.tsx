@@ -200,7 +200,7 @@ test.each([
   expect(sent()).toMatchObject(request);
 });
 
-test('only shows the refusal if the captain has closed the question while the request to leave is running', async () => {
+test('only shows the refusal if the captain closes the question while the request to leave is running', async () => {
   await open();
   await showTab('home', schedule);
   await press('Menu');

@@ -3,7 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 import { VisibilityContext } from '@/core/screens/visibility';
 import { AlertText } from './AlertText';
 
-test('speaks an error once its page is visible, and again only after it has changed', () => {
+test('speaks an error when its page is visible, and again only after the error has changed', () => {
   const speak = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   const page = (isVisible: boolean, error: string) => (
     <VisibilityContext value={isVisible}>

@@ -47,7 +47,8 @@ function correctTyped(text: string, { keyboardType = 'default', multiline }: Inp
   if (!isForDigits) return text;
   // Arabic and Persian keyboards write the digits of their language.
   const typed = text.replace(/[\u0660-\u0669\u06f0-\u06f9]/g, digit => String(digit.charCodeAt(0) % 16));
-  // In many languages the decimal key writes a comma, and in Arabic and Persian a sign of its own.
+  // In many languages the decimal key of a phone writes a comma, and in Arabic and Persian a sign of its own. In a
+  // browser, a comma may also separate thousands.
   const hasDecimals = Platform.OS !== 'web' && /^(numeric|decimal)/.test(keyboardType);
   return hasDecimals ? typed.replace(/[,\u066b]/g, '.') : typed;
 }

@@ -14,9 +14,9 @@ import { getTapCounts, pressIfIntended } from './pressIfIntended';
 export interface PressableProps extends Omit<NativePressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
-  /** The area contains other buttons. Screen readers then offer those, not the area itself. */
+  /** The area contains other buttons. VoiceOver then offers those, and the area itself only with an `areaLabel`. */
   containsButtons?: boolean;
-  /** Names what an area with other buttons opens, such as "View Falcons". Screen readers then offer the area too. */
+  /** For screen readers: names what an area with other buttons opens. Example: "View Falcons". */
   areaLabel?: string;
   /** Buttons of the same kind count as one button, so the user can tap quickly through several pages. Example: Back. */
   kind?: string;

@@ -36,7 +36,7 @@ const host = {
     const time = (toast.duration ?? 0) + TIME_A_LINE * furtherLines;
     timer = setTimeout(hide, isFormError(toast) ? Math.min(time, LONGEST) : time);
     draw(toast);
-    // Not where the toast is drawn, because a toast that moves to or from a dialog is drawn again.
+    // If this were done where the toast is drawn, a toast that moves to or from a dialog would be spoken again.
     announce(toast.text);
   },
   hide: (text?: string) => {

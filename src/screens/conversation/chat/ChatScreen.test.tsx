@@ -6,7 +6,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { answerAlert, calls, lastCall, openPage } from '@/testing/page';
 import { participantAdded } from '../../shared/broadcasts';
 import { subjectChanged } from '../broadcasts';
-import { type HubMessageVO, messageAdded, messageRemoved, reconnected, typing } from '../hubNotices';
+import { connected, type HubMessageVO, messageAdded, messageRemoved, typing } from '../hubNotices';
 import { SignalrHelper } from '../SignalrHelper';
 import { ChatScreen } from './ChatScreen';
 
@@ -148,7 +148,7 @@ test('notifies others of a deleted message when the deletion is confirmed after 
   await lastCall('removemessage').fail(1, lost);
   await lastCall('detail').fail(1, lost);
   expect(notify).toHaveBeenCalledTimes(1);
-  await receiveNotice(reconnected());
+  await receiveNotice(connected());
   await lastCall('detail').succeed(conversation({ messagesDic: [] }));
   await lastCall('detail').succeed(conversation({ messagesDic: [] }));
   expect(notify.mock.lastCall).toEqual(['Removed', 'c1', '26']);
@@ -231,7 +231,7 @@ test('shows messages, deletions and typing of others, even if the conversationâ€
   expect(reconnect).toHaveBeenCalledTimes(1);
 
   // The page loads messages that have arrived while the connection was lost.
-  await receiveNotice(reconnected());
+  await receiveNotice(connected());
   expect(calls.filter(({ path }) => path.includes('detail'))).toHaveLength(2);
   await lastCall('detail').succeed(conversation());
 

@@ -3,7 +3,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { type ConversationParticipant, participantAdded } from '../../shared/broadcasts';
 import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
-import { type HubTypingNotice, messageAdded, messageRemoved, reconnected, typing } from '../hubNotices';
+import { connected, type HubTypingNotice, messageAdded, messageRemoved, typing } from '../hubNotices';
 import {
   type ConversationVm,
   type LoadedConversation,
@@ -158,7 +158,7 @@ export const chat = defineSlice(
       }),
     ),
     ...messageRemoved.handler(ifThisConversation((state, { messageId }) => recordChange(state, { id: messageId }))),
-    ...reconnected.handler((state: ChatState) => ({ ...state, outdated: state.outdated + 1 })),
+    ...connected.handler((state: ChatState) => ({ ...state, outdated: state.outdated + 1 })),
     ...typing.handler(
       ifThisConversation((state, notice) => ({ ...state, typing: notice.fromUserName ? notice : null })),
     ),

@@ -4,7 +4,7 @@ import type { UnknownAction } from 'redux';
 import { StoreManager } from '@/core/store/StoreManager';
 import { calls, openPage } from '@/testing/page';
 import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
-import { reconnected } from '../hubNotices';
+import { connected } from '../hubNotices';
 import { SignalrHelper } from '../SignalrHelper';
 import { ConversationListScreen } from './ConversationListScreen';
 
@@ -58,7 +58,7 @@ test('loads more conversations until it has all, and follows changes on other pa
   expect(list().data[0]).toMatchObject({ subject: 'Ada', lastestMessage: 'Hello' });
 
   // When a notice doesn't contain enough for the list, the list loads again.
-  for (const notice of [messageSent({ conversationId: 'unlisted', message: 'Hi', createdOn }), reconnected()]) {
+  for (const notice of [messageSent({ conversationId: 'unlisted', message: 'Hi', createdOn }), connected()]) {
     const count = lists().length;
     await receiveNotice(notice);
     expect(lists()).toHaveLength(count + 1);

@@ -5,7 +5,7 @@ import { endpoint, post } from '@/core/api/endpoint';
 import type { BroadcastData } from '@/core/store/broadcast';
 import { defineSlice, emptySlice, operation, query, type SliceState } from '@/core/store/slice';
 import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
-import { messageAdded, messageRemoved, reconnected } from '../hubNotices';
+import { connected, messageAdded, messageRemoved } from '../hubNotices';
 
 export interface ConversationRowVO {
   conversationId: string;
@@ -101,7 +101,7 @@ export const conversationList = defineSlice(
     ...messageSent.handler(withMessage),
     ...messageAdded.handler(withMessage),
     ...messageRemoved.handler(outdated),
-    ...reconnected.handler(outdated),
+    ...connected.handler(outdated),
     ...participantRemoved.handler((state: State, { conversationId, isCurUser }) =>
       isCurUser ? withoutRow(state, conversationId) : state,
     ),

@@ -24,8 +24,8 @@ export interface FacilitiesViewModel {
   isSchoolAdmin?: boolean;
   isRainOutEnabled?: boolean;
   /**
-   * The number of the newest count or status that the server has confirmed. The replies to loads with a lower number
-   * may not include that change.
+   * Loads and confirmed changes are numbered in their order. This is the number of the newest confirmed change. The
+   * replies to loads with a lower number may not include that change.
    */
   lastConfirmed?: number;
 }

@@ -8,7 +8,7 @@ import { SportCard } from '../../shared/schoolHome/SportCard';
 import type { SeasonRow, SeasonsViewModel } from '../../shared/schoolHome/seasons';
 
 const TEXTS = 'screens.intramural.views.intramural';
-/** The first ad follows this sport, counted from 1. `RowAds` compares the number with the number of leagues. */
+/** The native ad follows this sport, counted from 1. `RowAds` compares the number with the number of leagues. */
 const NATIVE_AD_ROW = 2;
 
 const titleOf = ({ seasonName, year }: SeasonRow) =>

@@ -98,7 +98,7 @@ const report = { params: { navParams: { viewModel: { ...event, needEnterResultTe
 test.each([
   ['staff', editor, 'saveresult'],
   ['a member', <ReportEventTeamResultScreen key="report" route={report} />, 'reportteamresult'],
-])('saves the result that %s entered again only after another change', async (_user, page, path) => {
+])('lets %s save a result again only after another change', async (_user, page, path) => {
   await openPage(page);
   const enterResultVm = { ...event, eventTeamList: [team] };
   const load = () => calls.at(-1)!.succeed({ enterResultVm });

@@ -53,7 +53,7 @@ export interface SignUpTeamOption {
 
 /**
  * One team's picks, or the real winners: "home", "away" or "tie" by the game's ID, and the score of the tiebreaker
- * game. Its keys are in lower case, in replies only after `lowerCaseKeys`.
+ * game. The keys are in lower case. For replies, `lowerCaseKeys` makes them so.
  */
 export type Picks = Record<string, string>;
 

@@ -26,7 +26,7 @@ import { EventSelector, isSame } from './EventSelector';
 import { contains, DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
 
 const { actions } = memberGames;
-/** The first ad comes after this row of a day. */
+/** The native ad comes after this row of a day. */
 const NATIVE_AD_ROW = 2;
 
 interface ViewState {

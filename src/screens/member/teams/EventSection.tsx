@@ -21,7 +21,7 @@ export function EventSection({ event, isNext = false }: EventSectionProps) {
   return (
     <Pressable
       onPress={() => NavigationService.navigateToPage(Routes.app.league.sportEvent, { id: eventId, leagueId })}
-      style={[styles.control, isNext && styles.next]}
+      style={[styles.section, isNext && styles.next]}
     >
       <SectionHeader title={t(isNext ? 'screens.member.teams.upcomingEvent' : 'screens.member.teams.previousEvent')}>
         <Text note>{mediumDate(eventDateTime)}</Text>
@@ -45,7 +45,7 @@ export function EventSection({ event, isNext = false }: EventSectionProps) {
 }
 
 const styles = StyleSheet.create({
-  control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
+  section: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   next: { backgroundColor: '#f7f9fb' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   bar: { width: 5, height: 40, borderRadius: 3 },

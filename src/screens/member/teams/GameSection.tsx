@@ -38,7 +38,7 @@ export function GameSection({ game, isNext = false, sendingAnswer, onAnswer }: G
       containsButtons
       areaLabel={t('components.frame.view', { name: title })}
       onPress={() => NavigationService.navigateToPage(app.game.self, { gameId, gameType })}
-      style={[styles.control, isNext && styles.next]}
+      style={[styles.section, isNext && styles.next]}
     >
       <GameHeader game={game} title={title} isNext={isNext} />
       <View style={styles.line}>
@@ -137,7 +137,7 @@ function ResultBadge({ result = 0 }: { result?: number }) {
 
 const styles = StyleSheet.create({
   button: { marginLeft: 'auto' },
-  control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
+  section: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   next: { backgroundColor: '#f7f9fb' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   logo: { width: 40, height: 40, borderRadius: 20 },

@@ -16,7 +16,7 @@ import { type AddMemberVm, type MemberCandidate, NO_CRITERIA, type SearchCriteri
 import { type MemberSearchState, showWelcomeScreen } from './search';
 import { UpdateSidDialog } from './UpdateSidDialog';
 
-/** An operation that creates an account. `vo` has the person's name. */
+/** The record of an operation that creates an account. `vo` has the person's name. */
 type AccountCreation = ExecutedAction<any, { vo: Parameters<typeof memberName>[0] }>;
 
 interface PageState {

@@ -22,7 +22,7 @@ interface LoginButtonsProps {
   onGuest: () => void;
 }
 
-/** All ways to sign in. While a store reviews the app, the school's portal and Facebook are left out. */
+/** All ways to sign in. While a store reviews the app, single sign-on and Facebook are left out. */
 export function LoginButtons(props: LoginButtonsProps) {
   const { IS_APP_UNDER_REVIEW, FACEBOOK_CLIENT_ID } = AppConfig;
   const usesSingleSignOn = props.hasSingleSignOn && !IS_APP_UNDER_REVIEW;

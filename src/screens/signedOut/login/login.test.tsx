@@ -153,8 +153,8 @@ test.each([
 
 test('keeps the school that was chosen in the registration when the reply names another one', async () => {
   await open();
-  const portal = { id: 'n2', name: 'South', ssoEnabled: true, ssoUrl: '/sso' };
-  act(() => void store.dispatch(switchNetworkItem(portal, 'APP_LOGIN')));
+  const ssoSchool = { id: 'n2', name: 'South', ssoEnabled: true, ssoUrl: '/sso' };
+  act(() => void store.dispatch(switchNetworkItem(ssoSchool, 'APP_LOGIN')));
   await answer('views/mobile/members/login', { network: { id: 'n1', name: 'North' } });
   screen.getByText('South');
   fireEvent.press(screen.getByText('View as Guest'));

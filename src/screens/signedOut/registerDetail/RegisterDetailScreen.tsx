@@ -40,7 +40,7 @@ interface State {
   isChoosingSchool: boolean;
 }
 
-/** Whether members can only sign in through the school's portal. Then they can't create an account here. */
+/** Whether the school's members can only use single sign-on. Then they can't create an account here. */
 const requiresSingleSignOn = (school: NetworkItem) => hasSingleSignOn(school) && !school.isSsoAllowGuests;
 
 /**
@@ -78,7 +78,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
   };
 
   private handleCreated = () => {
-    // The new account has a password, so the sign-in page must not send the user to the portal of a school.
+    // The new account has a password, so the sign-in page must not ask for single sign-on.
     const school = this.props.localState.selectNetworkItem;
     // This page has already offered the school's own app.
     const signInSchool = hasSingleSignOn(school) ? NO_SCHOOL : { ...school, premiumAppInfo: undefined };
@@ -162,7 +162,8 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
   };
 
   protected reload() {
-    // The sign-in page already has a portal-only school. If the user has chosen another one there, that one must stay.
+    // The sign-in page already has a school that requires single sign-on. If the user has chosen another school there,
+    // that one must stay.
     if (this.draft && !this.state.vm && !requiresSingleSignOn(this.props.localState.selectNetworkItem)) this.loadForm();
   }
 

@@ -15,7 +15,7 @@ interface SlotListProps {
   rows?: SlotRow[];
   loading?: Progress;
   onRetry: () => void;
-  /** How many more times the team may mark as unavailable. */
+  /** How many more time slots of a week the team may mark as unavailable. */
   marksLeft: number;
   isMarking: (row: SlotRow) => boolean;
   onMark: (row: SlotRow) => void;

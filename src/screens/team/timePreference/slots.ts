@@ -60,6 +60,6 @@ export const rowsOf = (view: SlotView, { gameTimeSlotsList }: TimeSlotsVm): Slot
     }),
   );
 
-/** How many times a week the team may still mark as unavailable. */
+/** How many more time slots of a week the team may mark as unavailable. */
 export const marksLeft = ({ numOfAvailableTimeSlots, minTimeSlotsPerWeek }: Omit<TimeSlotsVm, 'gameTimeSlotsList'>) =>
   Math.max(numOfAvailableTimeSlots - minTimeSlotsPerWeek, 0);

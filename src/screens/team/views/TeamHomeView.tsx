@@ -12,7 +12,7 @@ import type { TeamScheduleDay, TeamScheduleViewModel } from '../records';
 import { TeamGameRow } from './TeamGameRow';
 
 const TEXTS = 'screens.team.views.home';
-/** The first ad comes after this day of the schedule. */
+/** The native ad comes after this day of the schedule. */
 const NATIVE_AD_ROW = 1;
 const GAMES = [
   { list: 'regularGames', text: 'RegularGames' },

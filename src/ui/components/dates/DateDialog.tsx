@@ -76,8 +76,8 @@ function DatePage({
   };
   const confirm = () => onConfirm(within(date).toDate());
 
-  // The picker doesn't tell screen readers which day is chosen. So phones speak the day after each change, and again
-  // with the button that confirms it.
+  // The picker doesn't tell screen readers which day is chosen. So after each change, phones speak the chosen day, and
+  // again with the button that confirms it.
   const chosenDay = isPicked ? localizedDay(within(date)).format('dddd, MMMM D, YYYY') : undefined;
   useEffect(() => announce(chosenDay), [chosenDay]);
 

@@ -11,7 +11,7 @@ export const localizedDay = (day: Day): Dayjs =>
     .startOf('day')
     .locale(isChinese() ? 'zh-cn' : 'en');
 
-/** A day's name for screen readers. It says that the day has events, which other users see by a dot. */
+/** A day's name for screen readers. It also says if the day has events, which other users see by a dot. */
 export function dayName(day: Dayjs, hasEvents?: boolean): string {
   const name = day.format('dddd, MMMM D');
   return hasEvents ? t('components.frame.dayWithEvents', { day: name }) : name;

@@ -9,7 +9,7 @@ export type Row =
   | { type: 'event'; key: string; event: ScheduleSportEventRow }
   | { type: 'ad'; key: string; position: AdPosition };
 
-/** The first ad is shown after this day. */
+/** The native ad is shown after this day. */
 const NATIVE_AD_ROW = 1;
 
 export const rowsOf = (days: ScheduleDay[]): Row[] =>
