@@ -294,6 +294,18 @@ test.each<[what: string, signOutDuring: string, called: string[], pending: numbe
   expect((await loadGame()).answer).toMatchObject({ team1Score: '12', isOfficialCanEdit: true });
 });
 
+test('sends no edit if its author signs out while the device is storing the game', async () => {
+  await enterScore('12');
+  await whenSaved();
+  const write = jest.mocked(AsyncStorage.setItem).getMockImplementation()!;
+  jest.mocked(AsyncStorage.setItem).mockImplementationOnce(async (key, text) => {
+    signIn('player');
+    return write(key, text);
+  });
+  await sendPendingCalls();
+  expect([replayCall.mock.calls, BackgroundTaskService.getCurrentTaskCount()]).toEqual([[], 1]);
+});
+
 test('stores no more downloaded games after a sign-out', async () => {
   const download = OfflineStorageService.saveGameList([{ ...game, gameId: 6 }], new Date().toISOString());
   signIn('player');

@@ -42,11 +42,14 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
         const found: FoundMembers | null = state.found;
         // The user may have left the search before the reply arrived.
         if (found?.criteria !== criteria) return state;
-        // A member with two student IDs has two rows, and they can be on different pages. But a background load can
-        // bring a corrected ID, which replaces the old one.
-        const isSameRow = (one: MemberCandidate, other: MemberCandidate) =>
-          one.memberId === other.memberId && (isBackground || one.sidValue === other.sidValue);
-        const others = found!.memberList.filter(one => !memberList.some(loaded => isSameRow(one, loaded)));
+        // A member with two student IDs has two rows, and they can be on different pages. But if the first page loads
+        // again in the background, it can bring a corrected ID, which replaces the old one.
+        const isLoadedAgain = ({ memberId, sidValue }: MemberCandidate, index: number) =>
+          memberList.some(
+            loaded =>
+              loaded.memberId === memberId && (loaded.sidValue === sidValue || (isBackground && index < PAGE_SIZE)),
+          );
+        const others = found!.memberList.filter((one, index) => !isLoadedAgain(one, index));
         if (isBackground) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
         return { ...state, found: { ...found, ...page, memberList: [...others, ...memberList] } };
       },
