@@ -156,7 +156,7 @@ describe('with VoiceOver', () => {
     expect(pressed()).toEqual(['Delete']);
   });
 
-  test('offers an area with buttons as one more button, which catches no touches and needs no space', () => {
+  test('offers an area with buttons as one more button, which needs no space', () => {
     const card = (
       <Pressable containsButtons areaLabel="View Falcons" onPress={() => onPress('team')}>
         <Button onPress={() => onPress('challenge')}>Challenge</Button>
@@ -166,7 +166,7 @@ describe('with VoiceOver', () => {
     activate('View Falcons');
     expect(pressed()).toEqual(['team']);
     const [area, button] = screen.getAllByRole('button');
-    expect(StyleSheet.flatten(area!.props.style)).toMatchObject({ position: 'absolute', pointerEvents: 'none' });
+    expect(StyleSheet.flatten(area!.props.style)).toMatchObject({ position: 'absolute' });
     expect(button).toHaveTextContent('Challenge');
 
     // TalkBack offers the area itself.

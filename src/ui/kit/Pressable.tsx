@@ -49,7 +49,7 @@ export function Pressable({
     <NativePressable
       {...(containsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
       {...(Platform.OS === 'web' && containsButtons && { 'aria-label': areaLabel })}
-      {...(Platform.OS === 'web' && pressWithSpace(props))}
+      {...(Platform.OS === 'web' && pressWithSpace({ role: containsButtons ? 'group' : 'button', ...props }))}
       {...props}
       {...(Platform.OS === 'web' && props.onLongPress && withoutClick(props))}
       {...(Platform.OS === 'web' && chosenState(props))}
@@ -137,7 +137,7 @@ const withoutClick = ({ onLongPress }: NativePressableProps): NativePressablePro
 const isKeyboardFocus = (event: any) => Platform.OS === 'web' && Boolean(event.target?.matches?.(':focus-visible'));
 
 const styles = StyleSheet.create({
-  area: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  area: StyleSheet.absoluteFill,
   pressed: { opacity: 0.65 },
   focus: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: '#3F8FD2', outlineOffset: 1 },
 });

@@ -117,10 +117,9 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
             ) : null,
           )}
         </ScrollView>
-        <View style={styles.bar}>
+        <View role="tablist" style={styles.bar}>
           <ScrollView
             ref={tabs}
-            role="tablist"
             horizontal
             showsHorizontalScrollIndicator={false}
             onContentSizeChange={showTab}

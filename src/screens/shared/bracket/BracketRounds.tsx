@@ -68,27 +68,28 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
   const line = (style: object) => <View style={[styles.line, style]} />;
   return (
     <View style={{ flex: 1 }}>
-      <ScrollView
-        ref={tabs}
-        role="tablist"
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={[styles.tabs, isBelowSwitch && { backgroundColor: AppColors.textGrey }]}
-      >
-        {rounds.map(({ key, roundName }, at) => (
-          <Pressable
-            key={key}
-            role="tab"
-            aria-selected={at === index}
-            onPress={() => onChange(at)}
-            style={[styles.tab, at === index && !isBelowSwitch && { borderBottomColor: AppColors.brand.primary }]}
-          >
-            <Text xs style={{ color: at === index ? chosenColor : AppColors.textSecondary }}>
-              {roundName}
-            </Text>
-          </Pressable>
-        ))}
-      </ScrollView>
+      <View role="tablist">
+        <ScrollView
+          ref={tabs}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={[styles.tabs, isBelowSwitch && { backgroundColor: AppColors.textGrey }]}
+        >
+          {rounds.map(({ key, roundName }, at) => (
+            <Pressable
+              key={key}
+              role="tab"
+              aria-selected={at === index}
+              onPress={() => onChange(at)}
+              style={[styles.tab, at === index && !isBelowSwitch && { borderBottomColor: AppColors.brand.primary }]}
+            >
+              <Text xs style={{ color: at === index ? chosenColor : AppColors.textSecondary }}>
+                {roundName}
+              </Text>
+            </Pressable>
+          ))}
+        </ScrollView>
+      </View>
       <View style={styles.games} {...swipe.panHandlers}>
         <ScrollView key={`${isLoser}-${index}`} contentContainerStyle={[styles.page, { minHeight: 3 * room }]}>
           {round?.gameList?.map(game => {

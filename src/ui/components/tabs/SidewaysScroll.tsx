@@ -9,7 +9,7 @@ interface SidewaysScrollProps extends ScrollViewProps {
 }
 
 /** A row that scrolls sideways, with arrows if there is more. Scrolls until `visiblePosition` is visible. */
-export function SidewaysScroll({ visiblePosition, backgroundColor, ...props }: SidewaysScrollProps) {
+export function SidewaysScroll({ role, visiblePosition, backgroundColor, ...props }: SidewaysScrollProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const place = useRef({ offset: 0, width: 0, content: 0 }).current;
   const [hidden, setHidden] = useState({ before: false, after: false });
@@ -25,7 +25,8 @@ export function SidewaysScroll({ visiblePosition, backgroundColor, ...props }: S
       scroller.current?.scrollTo({ x: Math.max(0, Math.min(visiblePosition - width / 2, content - width)) });
   }, [visiblePosition, place]);
   return (
-    <View>
+    // With a role, Android's screen reader wouldn't scroll the `ScrollView` itself.
+    <View role={role}>
       <ScrollView
         ref={scroller}
         horizontal

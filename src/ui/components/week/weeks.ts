@@ -13,7 +13,7 @@ export const localizedDay = (day: Day): Dayjs =>
 
 /** A day's name for screen readers. It also says if the day has events, which other users see by a dot. */
 export function dayName(day: Dayjs, hasEvents?: boolean): string {
-  const name = day.format('dddd, MMMM D');
+  const name = day.format(isChinese() ? 'M月D日dddd' : 'dddd, MMMM D');
   return hasEvents ? t('components.frame.dayWithEvents', { day: name }) : name;
 }
 
