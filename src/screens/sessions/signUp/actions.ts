@@ -103,7 +103,7 @@ export function registerSessionSlice(area: SessionArea) {
         args: (_schoolId, sessionId) => ({ sessionId }),
         broadcast: ({ start }) => sessionJoined({ area, sessionId: start.sessionId }),
       }),
-      sendSidRequest: sidRequest(),
+      sendSidRequest: { ...sidRequest(), skipsAccountCheck: true },
     },
     sidHandlers(key),
   );
