@@ -187,6 +187,10 @@ export function parseCount(value: unknown): number {
 /** Reads a score, without its fraction. Anything that isn't a number is 0. */
 export const parseScore = (score: unknown): number => (isNumeric(score) ? Math.trunc(Number(score)) : 0);
 
+/** Whether a team has scored, in a game or in a period. */
+export const hasScore = ({ team1Score, team2Score }: Pick<PeriodDetail, 'team1Score' | 'team2Score'>): boolean =>
+  parseScore(team1Score) > 0 || parseScore(team2Score) > 0;
+
 export const mayEdit = ({ isSportAdmin, isOfficialCanEdit }: GameEditScoreVm) => !!isSportAdmin || !!isOfficialCanEdit;
 
 /** 2 for staff and officials, 1 for the team's own members, 0 for everybody else. */

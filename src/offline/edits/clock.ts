@@ -4,6 +4,7 @@ import { isNumeric } from '@/core/utils';
 import {
   type GameEditScoreVm,
   GameResult,
+  hasScore,
   type PeriodDetail,
   parseCount,
   parseScore,
@@ -39,8 +40,7 @@ export const isFinished = (game: GameEditScoreVm): boolean =>
 
 /** Whether a game is being played. If nobody uses its clock, a score above 0 shows that it has started. */
 export const isInProgress = (game: GameEditScoreVm): boolean =>
-  !isFinished(game) &&
-  (!!game.currentGameActions || parseScore(game.team1Score) > 0 || parseScore(game.team2Score) > 0);
+  !isFinished(game) && (!!game.currentGameActions || hasScore(game));
 
 /** The server's current time, as actions contain it: in this device's time zone, without an offset. */
 export const actionTime = () => dayjs(serverTime()).format('YYYY-MM-DD HH:mm:ss.SSS');

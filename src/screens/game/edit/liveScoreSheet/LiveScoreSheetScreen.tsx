@@ -13,10 +13,9 @@ import {
   type GameMember,
   GamePlayingState,
   type GameStatItem,
+  hasScore,
   mayEdit,
   optionOf,
-  type PeriodDetail,
-  parseScore,
   periodsOf,
   type Side,
 } from '@/offline/gameRecord';
@@ -47,9 +46,6 @@ const TEXTS = 'screens.game.liveScoreSheet';
 const BOTH_TEAMS = 1;
 const LEAVE_DELAY = 300;
 const RECEPTION_DELAY = 3000;
-
-const hasScore = ({ team1Score, team2Score }: Pick<PeriodDetail, 'team1Score' | 'team2Score'>) =>
-  parseScore(team1Score) > 0 || parseScore(team2Score) > 0;
 
 interface State {
   target?: Target;
