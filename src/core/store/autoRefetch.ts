@@ -1,3 +1,4 @@
+import { canPullPages } from '@/platform/pointer';
 import type { PageStore } from './pageStore';
 import { type EndAction, nextNumber, recordKey, type StartAction } from './slice';
 
@@ -54,6 +55,15 @@ export class AutoRefetch {
     this.requestedAt.set(openTab, Date.now());
     if (isFirstLoad) listener.load();
     else pageStore.refetch(listener.load);
+  }
+
+  /**
+   * The user has opened a tab. It loads if it has never loaded, or if something was saved since. With a mouse, nobody can
+   * pull the page down to reload it. So the tab then also loads if it is stale.
+   */
+  loadOpenedTab(): void {
+    const isLoaded = (this.requestedAt.get(this.openTab) ?? STALE) !== STALE;
+    if (!isLoaded || !canPullPages) this.loadIfStale();
   }
 
   private isUpToDate(requestedAt: number): boolean {

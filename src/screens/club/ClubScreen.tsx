@@ -48,7 +48,7 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
   };
 
   private refresh = this.refreshBy(this.load);

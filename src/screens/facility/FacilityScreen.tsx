@@ -55,7 +55,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
 
   private selectTab = (name: string) => {
     this.dispatch(switchTab(name as FacilityTab));
-    this.loadIfStale();
+    this.loadOpenedTab();
   };
 
   private chooseBanner = () =>

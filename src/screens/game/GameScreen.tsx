@@ -90,7 +90,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
   };
 
   /** This device has stored the newest version of the game, including all edits that were made here. */

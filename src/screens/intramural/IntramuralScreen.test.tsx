@@ -196,7 +196,7 @@ test('keeps a head count that another page has confirmed during a background loa
   expect(shownCount()).toBe('8');
 });
 
-test('loads facilities and schedule each time they are shown, and shows a failed search in the schedule', async () => {
+test('shows a loaded tab again without a request, and a failed search in the schedule', async () => {
   await signIn('m1');
   render(
     <Provider store={store}>
@@ -218,13 +218,13 @@ test('loads facilities and schedule each time they are shown, and shows a failed
   await coverBriefly();
   await press('Schedule');
   await press('Facilities');
-  expect(requests).toEqual(['facilities', 'schedule', 'facilities']);
+  expect(requests).toEqual(['facilities', 'schedule']);
 
   const toast = jest.spyOn(ToastHelper, 'danger').mockClear();
   broken.add('schedule').add('searchgames');
   await press('Schedule');
   await coverBriefly(invalidatePages);
-  expect(requests.slice(3)).toEqual(['schedule', 'schedule']);
+  expect(requests.slice(2)).toEqual(['schedule']);
   // If a load in the background fails, the page stays as it is. If a search fails, the user sees the error.
   expect(screen.queryByText('Out of order')).toBeNull();
   expect(screen.getByText('No Games')).toBeOnTheScreen();

@@ -112,7 +112,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     const tab = tabOf(key);
     if (!this.checkTabAccess(tab)) return false;
     this.dispatch(switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
     return true;
   };
 

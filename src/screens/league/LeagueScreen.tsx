@@ -90,7 +90,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     }
     const tab = this.keyOf(name);
     this.dispatch(switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
     return true;
   };
 

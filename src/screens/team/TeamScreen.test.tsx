@@ -35,19 +35,6 @@ test('opens the roster of a team without games, and its empty schedule only on r
   expect(screen.getByText('No Games Yet')).toBeTruthy();
 });
 
-test('reloads a tab when it is opened again later', async () => {
-  await open();
-  await showTab('home', schedule);
-  await press('Roster', 'tab');
-  await showTab('roster', { teamId: 't1', teamRoster: [player] });
-  await lastCall('common/default').succeed({});
-  const later = Date.now() + 5000;
-  const clock = jest.spyOn(Date, 'now').mockImplementation(() => later);
-  await press('Schedule', 'tab');
-  clock.mockRestore();
-  expect(calls.filter(({ path }) => path.includes('default/home'))).toHaveLength(2);
-});
-
 test('removes a player only once on a slow network', async () => {
   await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
   const viewModel = { teamId: 't1', teamRoster: [player, { ...player, id: 'p3', memberId: 'm3', plainName: 'Ben' }] };

@@ -139,7 +139,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private selectTab = (tab: string) => {
     if (!this.checkBeforeDoAction()) return false;
     this.dispatch(switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
     this.countView();
   };
   private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated('home', sections));

@@ -75,7 +75,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
   };
 
   private loadMore = () => {

@@ -58,7 +58,7 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
 
   private selectTab = (tab: string) => {
     this.dispatch(this.slice.switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
     this.countView();
   };
   private refresh = this.refreshBy(this.load);

@@ -101,7 +101,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     const { viewModels } = this.props.pageStore.state;
     const tab = name === 'schedule' && 'calendar' in viewModels ? 'calendar' : name;
     this.dispatch(this.slice.switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
     this.countView();
   };
 

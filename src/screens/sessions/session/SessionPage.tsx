@@ -111,7 +111,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   private selectTab = (tab: string) => {
     this.dispatch(this.slice.switchTab(tab));
-    this.loadIfStale();
+    this.loadOpenedTab();
     this.countView();
   };
 

@@ -41,7 +41,7 @@ class TimePreference extends AuthorizedScreen<typeof timePreference> {
   load = () => this.views[this.view].onRetry();
   private openView = (name: string) => {
     this.view = name as SlotView;
-    this.loadIfStale();
+    this.loadOpenedTab();
   };
 
   private loadWeek = () => this.dispatch(actions.getTimeSlotByWeekAsync(this.teamId));
