@@ -49,8 +49,10 @@ test('removes a player only once on a slow network', async () => {
   await choose();
   await remove();
   await choose();
+  expect(lastCall('removeTeamMember').input).toEqual({ memberId: 'm2', teamId: 't1' });
   await lastCall('removeTeamMember').succeed();
   expect(screen.queryByText('Ada')).toBeNull();
+  screen.getByText('Ben');
   await remove();
   expect(calls.filter(({ path }) => path.includes('removeTeamMember'))).toHaveLength(1);
 });

@@ -140,6 +140,7 @@ test('notifies others of a deleted message when the deletion is confirmed after 
     conversation({ messagesDic: [day('26', undefined, 'm1'), day('27', undefined, 'm1')] }),
   );
   await remove('27');
+  expect(lastCall('removemessage').path).toBe('/v3/conversation/removemessage?messageId=27');
   await lastCall('removemessage').fail(1, lost);
   await lastCall('detail').succeed(conversation({ messagesDic: [day('26', undefined, 'm1')] }));
   expect(notify.mock.calls).toEqual([['Removed', 'c1', '27']]);

@@ -55,12 +55,13 @@ test('ignores a forfeit when there is no winner', () => {
 });
 
 describe('report page', () => {
-  let reply: { input: any; succeed: (data: object) => void; fail: () => void };
+  let reply: { path: string; input: any; succeed: (data: object) => void; fail: () => void };
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const open = (action: number, overrides: Partial<ReportScoreVm> = {}) => {
     act(() => void store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm2' } }));
-    jest.spyOn(ApiService, 'post').mockImplementation((_path, input, onSuccess, onFailure) => {
+    jest.spyOn(ApiService, 'post').mockImplementation((path, input, onSuccess, onFailure) => {
       reply = {
+        path,
         input,
         succeed: data => act(() => onSuccess?.(data)),
         fail: () => act(() => onFailure?.({ code: 7, message: 'No' })),
@@ -111,13 +112,18 @@ describe('report page', () => {
     expect(screen.getByText('Confirm')).toBeTruthy();
   });
 
-  test('sends the new result to the pages that show the game', () => {
+  test.each([
+    ['Confirm', 'v3/games/confirmscore', { action: 0, gameResultStr: 'Win' }],
+    ['Dispute', 'v3/games/disputescore', { action: 1, gameResultStr: 'Report Score' }],
+  ])('"%s" sends this answer, and passes the new result to the pages that show the game', (answer, path, result) => {
     const dispatchSpy = jest.spyOn(store, 'dispatch');
     open(2);
-    fireEvent.press(screen.getByText('Dispute'));
-    reply.succeed({ action: 1, gameResultStr: 'Report Score' });
+    goBack.mockClear();
+    fireEvent.press(screen.getByText(answer));
+    expect(reply).toMatchObject({ path, input: { gameId: '57', gameType: 0 } });
+    reply.succeed(result);
     expect(dispatchSpy).toHaveBeenCalledWith(
-      expect.objectContaining(scoreAnswered({ gameId: '57', gameType: 0, action: 1, gameResultStr: 'Report Score' })),
+      expect.objectContaining(scoreAnswered({ gameId: '57', gameType: 0, ...result })),
     );
     expect(goBack).toHaveBeenCalledTimes(1);
   });

@@ -69,3 +69,17 @@ test('shows no requests after an empty reply, and accepts a form that has no sub
   expect(toast).toHaveBeenLastCalledWith('Request has been accepted.');
   expect(ApiService.get).toHaveBeenCalledTimes(loads + 1);
 });
+
+test.each([
+  ['Confirm', 'accept', 'Request has been accepted.'],
+  ['Deny', 'reject', 'Request has been denied.'],
+])('"%s" answers only the chosen request of a player', (button, answer, message) => {
+  const toast = jest.spyOn(ToastHelper, 'success').mockReset();
+  const items = [item(1, { id: '8', message: 'Ada asks' }), item(1, { id: '9', message: 'Ben asks' })];
+  const request = open({ requestList: [{ type: 1, subject: 'Requests', items }] });
+  press(button, 1);
+  act(() => request(`/me/teamrequests/9/${answer}`)![2]?.(null));
+  expect(toast.mock.calls).toEqual([[message]]);
+  expect(screen.queryByText('Ben asks')).toBeNull();
+  screen.getByText('Ada asks');
+});

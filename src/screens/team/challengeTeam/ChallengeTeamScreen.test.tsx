@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { calls, lastCall, openPage, press } from '@/testing/page';
 import { ChallengeAction } from '../challenge';
 import { ChallengeTeamScreen } from './ChallengeTeamScreen';
@@ -26,4 +27,21 @@ test('does not send a challenge again when it has arrived although the reply was
   await lastCall('sendchallengerequest').fail(1, { isUnreachable: true });
   await calls.at(-1)!.succeed({ viewModel: { challengeInitiateList: [{ id: 7, acceptorTeamId: 2 }] } });
   expect(screen.getByRole('button', { name: 'Send Request' })).toBeDisabled();
+});
+
+test.each([
+  ['Accept', ChallengeAction.Answer, { action: 'accept', type: 0 }],
+  ['Reject', ChallengeAction.Answer, { action: 'delete', type: 0 }],
+  ['Cancel Request', ChallengeAction.Cancel, { action: 'delete', type: 1 }],
+])('"%s" sends only this answer to a challenge, and then closes the page', async (button, action, answer) => {
+  jest.useFakeTimers();
+  const goBack = jest.spyOn(NavigationService, 'goBack').mockReset();
+  await openPage(ChallengeTeamScreen, { challengeId: 7, initiatorTeamId: 't1', acceptorTeamId: 't2', action });
+  await lastCall('getchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
+  await press(button);
+  expect(lastCall('handlechallengerequest').input).toEqual({ challengeId: 7, teamId: 't2', ...answer });
+  await lastCall('handlechallengerequest').succeed();
+  expect(screen.getByRole('button', { name: button })).toBeDisabled();
+  await act(async () => jest.runOnlyPendingTimers());
+  expect(goBack).toHaveBeenCalledTimes(1);
 });
