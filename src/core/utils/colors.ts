@@ -34,12 +34,10 @@ function scaleLightness(color: string, factor: number): string {
   return toHex(hue, saturation, lightness * factor);
 }
 
-const WHITE = '#ffffff';
-
 /** Dark or white: the text color that is readable on a background of this color. */
 export function readableTextColor(color: string): string {
   const [red, green, blue] = channelsOf(color);
-  return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : WHITE;
+  return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : '#ffffff';
 }
 
 /** The contrast between white and a color: 1 for white itself, 21 for black. */
@@ -48,18 +46,17 @@ function contrastOfWhite(color: string): number {
   return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05);
 }
 
-/** The color, or a darker shade of it if white text isn't readable on it. */
+/** The color, or the first darker shade on which white text is readable. If it were any darker, orange would be brown. */
 export function darkenForWhiteText(color: string): string {
-  if (contrastOfWhite(color) >= 3) return color;
-  let ratio = 0.05;
-  while (contrastOfWhite(darken(color, ratio)) < 4) ratio += 0.05;
-  return darken(color, ratio);
+  let shade = color;
+  for (let ratio = 0.05; contrastOfWhite(shade) < 3; ratio += 0.05) shade = darken(color, ratio);
+  return shade;
 }
 
 /** The color, or a light shade of it if it isn't readable on a dark background. */
 export function lightenForDarkBackground(color: string): string {
   const [hue, saturation] = toHsl(channelsOf(color));
-  return readableTextColor(color) === WHITE ? toHex(hue, saturation, 0.8) : color;
+  return contrastOfWhite(color) > 4 ? toHex(hue, saturation, 0.8) : color;
 }
 
 /** Raise or lower the lightness of a color: a `ratio` of 0.1 changes it by a tenth. */

@@ -1,5 +1,5 @@
 import { UserStyle } from '@/core/UserStyle';
-import { darken, darkenForWhiteText, lighten, lightenForDarkBackground, readableTextColor } from '@/core/utils/colors';
+import { darken, darkenForWhiteText, lighten, lightenForDarkBackground } from '@/core/utils/colors';
 import { lineHeight } from './AppFonts';
 import { iphonexHelper } from './IPhoneXHelper';
 import { AppColors, AppStyles, StyleHelper } from './index';
@@ -13,10 +13,16 @@ test.each([
   ['#000', 0.2, '#000000'],
 ])('lightens %s by %s to %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
 
-test('keeps a colour that can be read, and changes the shade of any other', () => {
-  for (const color of ['#ffcb05', '#fff', '#2ecc71']) expect(darkenForWhiteText(color)).not.toBe(color);
-  for (const color of ['#111', '#8c1d2f']) expect(readableTextColor(lightenForDarkBackground(color))).toBe('#222222');
-  expect([darkenForWhiteText('#4b9cd3'), lightenForDarkBackground('#ffcb05')]).toEqual(['#4b9cd3', '#ffcb05']);
+test.each([
+  ['orange', '#ff8200', '#E67500', '#ff8200'],
+  ['gold', '#ffcb05', '#B69000', '#ffcb05'],
+  ['light blue', '#4b9cd3', '#4b9cd3', '#4b9cd3'],
+  ['light green', '#2ecc71', '#25A35A', '#2ecc71'],
+  ['maroon', '#8c1d2f', '#8c1d2f', '#EDABB5'],
+  ['black', '#111', '#111', '#CCCCCC'],
+  ['white', '#fff', '#8C8C8C', '#fff'],
+])('changes %s only if it is not readable', (_name, color, underWhiteText, onDarkBackground) => {
+  expect([darkenForWhiteText(color), lightenForDarkBackground(color)]).toEqual([underWhiteText, onDarkBackground]);
 });
 
 test('updates colours with the school, except those that are read once', () => {
