@@ -34,7 +34,7 @@ it('moves a picked team to the next round, and removes picks that have become im
   expect(late.isDone).toBe(false);
 });
 
-it('puts the predicted losers into the loser bracket, and hides picks from others until the games start', async () => {
+it('puts the predicted losers into the loser bracket, and shows the picks to others, too', async () => {
   const member = await client.bearerOf('captain@demo.test');
   const other = await client.bearerOf('member@demo.test');
   const challenge = { networkMadnessBracketId: 'challenge3' };
@@ -45,12 +45,12 @@ it('puts the predicted losers into the loser bracket, and hides picks from other
 
   const view = async (bearer: string) =>
     (await post('/v3/views/mobile/network/madnessbarcket', { memberId }, bearer)).data.madnessBracketVm;
-  const games = (vm: any) => [...vm.winnerRoundGameList, ...vm.loserRoundGameList].flatMap(round => round.gameList);
-  const [one, two] = games(await view(member));
+  const [one, two] = (await view(member)).winnerRoundGameList[0].gameList;
   for (const { id: gameId, team1Id: winningTeamId } of [one, two]) {
     await post('/v3/networks/advancemadnessteam', { gameId, winningTeamId });
   }
   const lost = { memberPredictTeam1Id: one.team2Id, memberPredictTeam2Id: two.team2Id };
-  expect((await view(member)).loserRoundGameList[0].gameList[0]).toMatchObject(lost);
-  expect(games(await view(other)).filter(game => game.memberHasPredicted)).toEqual([]);
+  for (const viewer of [member, other]) {
+    expect((await view(viewer)).loserRoundGameList[0].gameList[0]).toMatchObject(lost);
+  }
 });

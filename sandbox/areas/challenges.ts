@@ -44,11 +44,7 @@ function removeImpossiblePicks(playoff: Playoff, entry: ChallengeEntry): void {
 const progressOf = (playoff: Playoff, entry?: ChallengeEntry) =>
   entry ? entry.picks.size / playoffGames(playoff).length : 0;
 
-/** Others can't see a member's picks before the games start. */
-const canSeePicks = (playoff: Playoff, memberId: string, viewer: Member) =>
-  memberId === viewer.id || hasStarted(playoff);
-
-function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: string): MadnessMemberStanding[] {
+function standingsOf(challenge: BracketChallenge, networkId?: string): MadnessMemberStanding[] {
   const playoff = playoffOf(challenge);
   const champion = playoff.rounds.at(-1)!.gameIds[0]!;
   const out = eliminatedTeamIds(playoff);
@@ -61,7 +57,7 @@ function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: st
           gameIds.filter(id => entry.picks.get(id) && entry.picks.get(id) === winnerOf(db.games.get(id))).length *
           POINTS[level]!,
       );
-      const pick = canSeePicks(playoff, member.id, viewer) ? entry.picks.get(champion) : undefined;
+      const pick = entry.picks.get(champion);
       const name = db.teams.find(pick)?.name ?? '';
       return {
         memberId: member.id,
@@ -97,8 +93,8 @@ function prizeFields(challenge: Pick<BracketChallenge, 'offersPrizes'>, member: 
 function challengeDetail(challenge: BracketChallenge, member: Member): MadnessBracketDetail {
   const playoff = playoffOf(challenge);
   const entry = challenge.entries.get(member.id);
-  const ofSchool = standingsOf(challenge, member, challenge.networkId);
-  const overall = standingsOf(challenge, member);
+  const ofSchool = standingsOf(challenge, challenge.networkId);
+  const overall = standingsOf(challenge);
   const own = (rows: typeof overall) => rows.find(({ memberId }) => memberId === member.id) ?? null;
   const roundPoints = playoff.rounds.map(
     ({ name }, level): RoundPoint => ({ roundPoint: `${name}: ${POINTS[level]}` }),
@@ -137,8 +133,7 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
   const bracket = bracketOf(playoff);
   const out = eliminatedTeamIds(playoff);
   const final = playoff.rounds.at(-1)!.gameIds[0];
-
-  const { picks, finalScore } = canSeePicks(playoff, entrantId, viewer) ? entry : { picks: new Map<number, string>() };
+  const { picks, finalScore } = entry;
 
   const verdict = (feeder: Feeder, pick: string) => {
     const team = teamFrom(feeder);
@@ -280,10 +275,9 @@ export const challenges = [
   post('/v3/networks/advancemadnessteam', context => savePick(context)),
   post('/v3/networks/setfinalscore', context => {
     const { homeScore, awayScore } = context.input;
-    if (![homeScore, awayScore].every(score => Number.isInteger(Number(score)) && score !== '' && Number(score) >= 0)) {
+    if (![homeScore, awayScore].every(score => Number.isInteger(Number(score)) && score !== '')) {
       throw new ApiError(1, 'Please enter both scores.');
     }
-    if (Number(homeScore) === Number(awayScore)) throw new ApiError(1, 'A final has a winner.');
     return savePick(context, [String(homeScore), String(awayScore)]);
   }),
 

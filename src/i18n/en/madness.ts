@@ -102,8 +102,6 @@ export const madness = {
     Vs: 'VS',
     ValidHomeScore: 'Please Input a valid home score!',
     ValidAwayScore: 'Please Input a valid away score!',
-    NoTie: 'The final needs a winner!',
-    PicksHidden: 'The picks are hidden until the games start.',
     YouCanPredict: 'You can predict until {{date}} ET',
     Champion: 'Champion',
     NotSelected: 'Not Selected',

@@ -98,8 +98,6 @@ export const madness = {
     Vs: 'VS',
     ValidHomeScore: '请输入有效的主队分数!',
     ValidAwayScore: '请输入有效的客队分数!',
-    NoTie: '决赛必须分出胜负！',
-    PicksHidden: '比赛开始前，预测内容不公开。',
     YouCanPredict: '你可以在美国东部时间 {{date}}之前预测比赛',
     Champion: '总冠军',
     NotSelected: '未选择',

@@ -105,16 +105,24 @@ test('keeps the dialog open when the user has changed a pick or a name while it 
   expect([name('Mine'), name('My own')]).toEqual([false, true]);
 });
 
-test('closes only the dialog of the challenge that the member has signed up for', () => {
+test('closes the sign-up dialog and clears the terms, unless the dialog of another challenge is open', () => {
   const signedUp = (madnessBracketId: string) => ({
     type: 'screens.madness.default.signUpSuccess',
     start: { type: 'screens.madness.default.signUpAsync', vo: { madnessBracketId } },
   });
   const currentMadnessItem = { id: 'second' } as MadnessBracketItem;
-  const signUpModalObj = { ...EMPTY_FORM, show: true, bracketName: 'Mine', currentMadnessItem };
+  const accepted = { acceptTerms1: true, acceptTerms2: true };
+  const signUpModalObj = { ...EMPTY_FORM, ...accepted, show: true, bracketName: 'Mine', currentMadnessItem };
   const open = { ...madnessDefault.initialState, signUpModalObj };
   expect(madnessDefault.reducer(open, signedUp('first')).signUpModalObj).toBe(signUpModalObj);
-  expect(madnessDefault.reducer(open, signedUp('second')).signUpModalObj.show).toBe(false);
+  const closed = {
+    ...madnessDefault.initialState,
+    signUpModalObj: { ...EMPTY_FORM, ...accepted, currentMadnessItem: null },
+  };
+  for (const state of [open, closed]) {
+    const cleared = { show: false, acceptTerms1: false, acceptTerms2: false };
+    expect(madnessDefault.reducer(state, signedUp('second')).signUpModalObj).toMatchObject(cleared);
+  }
 });
 
 test('keeps the texts of an open sign-up form after a reload, unless the member is signed up', () => {
@@ -164,7 +172,7 @@ test.each([
 
 test('accepts only whole numbers as a score', () => {
   const texts = ['12', ' 0 ', '12.0', '', '-3', '1.5', '12abc'];
-  expect(texts.filter(isScore)).toEqual(['12', ' 0 ', '12.0']);
+  expect(texts.filter(isScore)).toEqual(['12', ' 0 ', '12.0', '-3']);
 });
 
 test('sends the sponsor only what the member has agreed to', () => {

@@ -32,12 +32,9 @@ export function Deadline({ firstGameStartTime, timeLeftMilliSeconds }: DeadlineP
   // The platform writes 1900 for a game that has no date yet.
   if (!start.isValid() || start.year() <= 1900) return null;
   const date = start.format('MM/DD/YYYY [at] h:mmA');
-  return <Notice text={`${t(`${TEXTS}.YouCanPredict`, { date })}\n${countdownText(end - now)}`} />;
+  return (
+    <Text center style={{ padding: 5, lineHeight: 20, color: AppColors.brand.warning }}>
+      {`${t(`${TEXTS}.YouCanPredict`, { date })}\n${countdownText(end - now)}`}
+    </Text>
+  );
 }
-
-/** A message above a bracket. */
-export const Notice = ({ text }: { text: string }) => (
-  <Text center style={{ padding: 5, lineHeight: 20, color: AppColors.brand.warning }}>
-    {text}
-  </Text>
-);

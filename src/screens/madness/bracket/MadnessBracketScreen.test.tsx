@@ -34,8 +34,13 @@ test('saves the score of the final for the team that plays there after a reload'
   await lastCall('madnessbarcket').succeed(bracketWith('cats'));
   await press('Save');
   expect(lastCall('setfinalscore').input).toMatchObject({ winningTeamId: 'cats', homeScore: '3', awayScore: '1' });
+  // If both scores are equal, the second team wins.
+  fireEvent.changeText(screen.getByDisplayValue('3'), '1');
+  await lastCall('setfinalscore').fail(1);
+  await press('Save');
+  expect(lastCall('setfinalscore').input).toMatchObject({ winningTeamId: 'bees', homeScore: '1', awayScore: '1' });
   // If the dialog is opened again while a score is being saved, it shows that score.
-  fireEvent.changeText(screen.getByDisplayValue('3'), '5');
+  fireEvent.changeText(screen.getAllByDisplayValue('1')[0]!, '5');
   await lastCall('setfinalscore').fail(1);
   await press('Save');
   await press('Close');

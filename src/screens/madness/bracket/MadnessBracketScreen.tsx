@@ -13,12 +13,12 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Text } from '@/ui/kit';
 import { BracketPages } from '../../shared/bracket/BracketPages';
 import { changeModalState, changeScreenState, madnessBracket, NO_NAME, NO_PICK } from './actions';
-import { Deadline, Notice } from './Deadline';
+import { Deadline } from './Deadline';
 import { NameDialog } from './NameDialog';
 import { PickBox } from './PickBox';
 import { PickDialog } from './PickDialog';
-import { championOf, isScore, type Place, slotOf } from './picks';
-import { isHidden, isPredicting, type MadnessBracket, type PickedGame } from './records';
+import { championOf, isScore, type Place, winnerByScore } from './picks';
+import { isPredicting, type MadnessBracket, type PickedGame } from './records';
 
 const { actions } = madnessBracket;
 const TEXTS = 'screens.madness.bracket';
@@ -80,16 +80,13 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     });
   };
 
-  /** Changes a score of the final. The team with the higher score becomes the chosen winner. */
+  /** Changes a score of the final. As soon as both are valid, they decide the chosen winner. */
   private changeScore = (place: Place, text: string) => {
     const { viewModel, screenState } = this.props.pageStore.state;
     const form = { ...screenState, [`team${place}Score`]: text, [`isTeam${place}ScoreValid`]: isScore(text) };
     const { currentGame, team1Score, team2Score } = form;
     if (viewModel && currentGame && isScore(team1Score) && isScore(team2Score)) {
-      form.isTeam1ScoreValid = true;
-      form.isTeam2ScoreValid = true;
-      const lead = Number(team1Score) - Number(team2Score);
-      form.selectTeamId = lead ? (slotOf(viewModel, currentGame, lead > 0 ? 1 : 2).id ?? null) : null;
+      form.selectTeamId = winnerByScore(viewModel, currentGame, team1Score, team2Score);
     }
     this.change(form);
   };
@@ -102,16 +99,15 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     if (!currentGame.isLastMatchup) this.dispatch(actions.advanceTeamAsync(pick));
     else if (!isScore(team1Score)) this.refuseScore(1, 'ValidHomeScore');
     else if (!isScore(team2Score)) this.refuseScore(2, 'ValidAwayScore');
-    else if (Number(team1Score) === Number(team2Score)) this.refuseScore(2, 'NoTie');
     else {
       // Another pick may have changed the teams of the final since the score was entered.
-      const winner = slotOf(viewModel, currentGame, Number(team1Score) > Number(team2Score) ? 1 : 2);
+      const winningTeamId = winnerByScore(viewModel, currentGame, team1Score, team2Score);
       const score = { homeScore: team1Score, awayScore: team2Score };
-      this.dispatch(actions.setFinalScoreAsync({ ...pick, ...score, winningTeamId: winner.id ?? null }));
+      this.dispatch(actions.setFinalScoreAsync({ ...pick, ...score, winningTeamId }));
     }
   };
 
-  private refuseScore(place: Place, reason: 'ValidHomeScore' | 'ValidAwayScore' | 'NoTie') {
+  private refuseScore(place: Place, reason: 'ValidHomeScore' | 'ValidAwayScore') {
     this.change({ [`isTeam${place}ScoreValid`]: false });
     ToastHelper.danger({ text: t(`${TEXTS}.${reason}`), position: 'center' });
   }
@@ -155,7 +151,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
         bracket={vm}
         shown={this.props.localState}
         dispatch={this.dispatch}
-        notice={isOpen ? <Deadline {...vm} /> : isHidden(vm) && <Notice text={t(`${TEXTS}.PicksHidden`)} />}
+        notice={isOpen && <Deadline {...vm} />}
         layout={{ height, gap: 10 }}
         renderGame={(game, isNext) => (
           // Members pick the games of the next round on that round's own page.
@@ -167,14 +163,12 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
           />
         )}
         footer={
-          !isHidden(vm) && (
-            <View style={{ marginLeft: 25, gap: 4 }}>
-              <Text note style={{ fontStyle: 'italic', textDecorationLine: 'underline' }}>
-                {t(`${TEXTS}.Champion`)}
-              </Text>
-              <Text style={isOut && { textDecorationLine: 'line-through' }}>{name || t(`${TEXTS}.NotSelected`)}</Text>
-            </View>
-          )
+          <View style={{ marginLeft: 25, gap: 4 }}>
+            <Text note style={{ fontStyle: 'italic', textDecorationLine: 'underline' }}>
+              {t(`${TEXTS}.Champion`)}
+            </Text>
+            <Text style={isOut && { textDecorationLine: 'line-through' }}>{name || t(`${TEXTS}.NotSelected`)}</Text>
+          </View>
         }
       />
     );

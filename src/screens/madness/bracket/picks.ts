@@ -4,7 +4,6 @@ import type { Slot } from '../../shared/bracket/GameBox';
 import { PlayoffGameStatus } from '../../shared/bracket/records';
 import {
   dependsOnEarlierGames,
-  isHidden,
   isPredicting,
   type MadnessBracket,
   type PickedGame,
@@ -54,11 +53,10 @@ export interface Pick {
 }
 
 /**
- * The member's pick for a place of a game, shown beside the real team. Undefined while the game itself shows the picks,
- * or if the server hides them.
+ * The member's pick for a place of a game, shown beside the real team. Undefined while the game itself shows the picks.
  */
 export function pickOf(vm: MadnessBracket, game: PickedGame, place: Place): Pick | undefined {
-  if (!dependsOnEarlierGames(vm, game) || isPredicting(vm) || isHidden(vm)) return;
+  if (!dependsOnEarlierGames(vm, game) || isPredicting(vm)) return;
   const verdict = game[`selfPrediction${place}Class`];
   const isOut =
     game[`isPreGamePrediction${place}Eliminated`] ||
@@ -80,4 +78,8 @@ export function championOf(vm: MadnessBracket): { name?: string; isOut: boolean 
   return { name: place && final[`memberPredictTeam${place}Name`], isOut: isOver && final.winnerId !== pick };
 }
 
-export const isScore = (text: string) => text.trim() !== '' && Number.isInteger(Number(text)) && Number(text) >= 0;
+export const isScore = (text: string) => text.trim() !== '' && Number.isInteger(Number(text));
+
+/** The ID of the team that wins the final with this score. If both scores are equal, the second team wins. */
+export const winnerByScore = (vm: MadnessBracket, final: PickedGame, team1Score: string, team2Score: string) =>
+  slotOf(vm, final, Number(team1Score) > Number(team2Score) ? 1 : 2).id ?? null;

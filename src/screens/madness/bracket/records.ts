@@ -57,10 +57,6 @@ const allGames = ({ winnerRoundGameList, loserRoundGameList, thirdRoundGame }: M
   ...(thirdRoundGame?.gameList ?? []),
 ];
 
-/** Whether the server hides the picks of another member, which it may do until the games start. */
-export const isHidden = (vm: MadnessBracket) =>
-  vm.isViewOthers && vm.isEnableEditPredictions && !allGames(vm).some(game => game.memberHasPredicted);
-
 /** Whether earlier games decide who plays in a game. In the loser bracket, this is true for all games. */
 export const dependsOnEarlierGames = (vm: MadnessBracket, { gameLevel, id }: PickedGame) =>
   gameLevel > 1 || gamesIn(vm.loserRoundGameList).some(game => game.id === id);
