@@ -30,8 +30,8 @@ export function FilterRow({ dropdown, value, onChange, onRemove }: FilterRowProp
     <LabelledRow label={labelText}>
       <Picker
         selectedValue={value?.id}
-        // The chosen option may be missing in a new list of options.
-        placeholder={value?.name}
+        // The chosen option may be missing in a new list of options. Without a choice, the field is empty.
+        placeholder={value?.name ?? ''}
         textStyle={value && { color: ThemeVariables.textColor }}
         iosHeader={labelText}
         onValueChange={(_id, index) => onChange(options[index]!)}
