@@ -253,7 +253,13 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private get isUnsent(): boolean {
     return this.props.pageStore.state.written.isChanged || this.progress('sendMessage')?.isDone === false;
   }
+  /** Drafts don't keep their send time. So a draft that was meant for next week would otherwise go to everybody now. */
   private askAndSend = () => {
+    const isDraft = this.props.pageStore.state.written.status === 'draft';
+    if (isDraft && !this.state.message.isScheduled) this.ask(t(`${TEXTS}.sendDraftNow`), this.sendUnlessInDoubt);
+    else this.sendUnlessInDoubt();
+  };
+  private sendUnlessInDoubt = () => {
     const { status } = this.props.pageStore.state.written;
     if (status === 'gone' || (status === 'sent' && this.isInDoubt)) this.ask(t(`${TEXTS}.mayBeSent`), this.send);
     else this.send();
