@@ -10,6 +10,20 @@ import { StoreManager } from '../store/StoreManager';
 
 const DELAY = 200;
 const { me } = Routes.app;
+/** For this time after an empty list of waivers, in milliseconds, "Waivers" doesn't open for the member. */
+const PAUSE = 3_600_000;
+let emptyList: { userId?: string; loadedAt: number } = { loadedAt: 0 };
+
+/**
+ * Call this if the member has no waiver to sign. Some servers still demand a signature for a while after the last one,
+ * and without this pause "Waivers" would open again on every page.
+ */
+export function pauseWaivers(): void {
+  emptyList = { userId: SessionValues.get('userId'), loadedAt: Date.now() };
+}
+
+const areWaiversPaused = () =>
+  emptyList.userId === SessionValues.get('userId') && Date.now() - emptyList.loadedAt < PAUSE;
 
 const open = (route: typeof me.completeInfo | typeof me.signWaiver | typeof me.signWaiverPrompt) => {
   setTimeout(() => NavigationService.navigateToPage(route), DELAY);
@@ -44,7 +58,7 @@ export function handleAccountRequirement(data: AccountRequirements | null | unde
   if (data.needCompleteInfo) {
     if (!isCurrentPage(me.completeInfo)) return open(me.completeInfo);
   } else if (data.needSignWaiver) {
-    if (!isCurrentPage(me.signWaiver)) return open(me.signWaiver);
+    if (!isCurrentPage(me.signWaiver) && !areWaiversPaused()) return open(me.signWaiver);
   } else if (data.needShowSignWaiverPrompt && !isCurrentPage(me.signWaiverPrompt) && !isCurrentPage(me.completeInfo)) {
     return open(me.signWaiverPrompt);
   }

@@ -3,6 +3,7 @@ import { Dimensions, ScrollView } from 'react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { handleAccountRequirement } from '@/core/screens/accountRequirements';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -80,4 +81,19 @@ test('removes a waiver that was signed although the reply was lost, and shows on
   await lastCall('signwaiver').fail(1, { isUnreachable: true });
   await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [] });
   expect(renewMainTabs).toHaveBeenCalledTimes(1);
+});
+
+test('opens again only after an hour if there was nothing to sign', async () => {
+  jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const demands = { needSignWaiver: true, needShowSignWaiverPrompt: true };
+  const opens = () => handleAccountRequirement(demands, 'APP_TEAM');
+  await openPage(SignWaiverScreen);
+  await lastCall('waiverrequests').succeed({ needSignWaiver: true, signWaiverRequestsVm: [] });
+  expect(opens()).toBe(false);
+
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+  expect(opens()).toBe(true);
+  now.mockRestore();
+  act(() => void StoreManager.getStore().dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm2' } }));
+  expect(opens()).toBe(true);
 });

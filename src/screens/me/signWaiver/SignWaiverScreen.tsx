@@ -2,6 +2,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { pauseWaivers } from '@/core/screens/accountRequirements';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { MarkDirtyContext, neverDirty } from '@/core/screens/dirtyTracking';
 import { createHandlers, type ExecutedAction } from '@/core/store/slice';
@@ -30,9 +31,11 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
 
   actionHandlers = createHandlers(signWaiver, {
     loadScreenView: {
-      // The last signature has arrived, although its reply was lost.
       done: ({ isAfterFailure }, { waivers }) => {
-        if (isAfterFailure && !waivers.length) NavigationService.reopenMainTabs();
+        if (waivers.length) return;
+        pauseWaivers();
+        // The last signature has arrived, although its reply was lost.
+        if (isAfterFailure) NavigationService.reopenMainTabs();
       },
     },
     signWaiver: {
