@@ -176,7 +176,7 @@ test.each([
   };
   expect((await post('/v3/a')).error).toMatchObject({ code: 1, message: 'No' });
   expect(sent.filter(isRefresh)).toHaveLength(refreshes);
-  expect(session().userId).toBeUndefined();
+  expect(session()).toMatchObject({ userId: undefined, hasExpired: true });
 });
 
 test.each([
@@ -211,7 +211,7 @@ test("ends a guest's session only once when a token refresh fails in an outage",
   server = request => (isRefresh(request) ? [503, {}] : [403, { message: 'No' }]);
   const { number } = session();
   expect((await post('/v3/members/login')).error).toMatchObject({ message: 'No' });
-  expect(session()).toMatchObject({ userId: undefined, number: number + 1 });
+  expect(session()).toMatchObject({ userId: undefined, number: number + 1, hasExpired: false });
   expect((await post('/v3/members/login')).error).toMatchObject({ message: 'No' });
   expect(session().number).toBe(number + 1);
 });
@@ -332,7 +332,8 @@ test.each([
   server = request => [isRefresh(request) ? 503 : status];
   store.dispatch(SessionActions.logoutAsync() as never);
   await new Promise(resolve => setTimeout(resolve, 20));
-  expect(session().userId).toBe(userId);
+  // The user has signed out, so the sign-in page doesn't say that the sign-in has expired.
+  expect(session()).toMatchObject({ userId, hasExpired: false });
 });
 
 test('keeps the token and the session when a replayed call is refused', async () => {

@@ -69,9 +69,7 @@ export function handleAccountRequirement(data: AccountRequirements | null | unde
 
 /** A deactivated member can only sign out. If the server refuses the sign-out, the alert opens again. */
 function askToSignOut(): void {
-  // Wait for the end of the call, because a refusal may end the session right after this callback.
-  const askAgain = () => setTimeout(() => isLoggedIn(SessionValues.get('userId')) && askToSignOut(), 0);
-  const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askAgain));
+  const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askToSignOut));
   showAlert('', t('screens.base.deactivatedAccount'), [{ text: t('screens.base.ok'), onPress: signOut }]);
 }
 

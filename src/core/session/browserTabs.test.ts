@@ -83,7 +83,7 @@ test('restarts a window when another window has signed in somebody else', async 
 
   await other.dispatch(LoginActionTypes.LOGIN_SUCCESS, replyFor('captain'));
   await one.receiveStorageChange();
-  expect(one.session().userId).toBeUndefined();
+  expect(one.session()).toMatchObject({ userId: undefined, hasExpired: false });
   expect(one.reset).toHaveBeenCalledWith('reset', 'APP_SPLASH');
   expect(await stored()).toMatchObject({ userId: 'captain' });
 });

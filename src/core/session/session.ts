@@ -86,15 +86,17 @@ export interface SessionRecord {
 
   /**
    * The fields from here on belong to the device and to this run of the app. They are not stored, and a sign-out
-   * doesn't reset them.
+   * resets only `hasExpired`.
    */
   isConnected?: boolean;
   isDarkModeEnabled?: boolean;
   /** Counts the sessions of this run. A reply is dropped if another session has begun since its request. */
   number: number;
+  /** The member's sign-in has expired, and the next session hasn't begun yet. */
+  hasExpired?: boolean;
 }
 
-const DEFAULTS: Omit<SessionRecord, 'isConnected' | 'isDarkModeEnabled' | 'number'> = {
+const DEFAULTS: Omit<SessionRecord, 'isConnected' | 'isDarkModeEnabled' | 'number' | 'hasExpired'> = {
   userId: undefined,
   authorization: undefined,
   showAds: true,
@@ -207,7 +209,7 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
   const { type, data } = action;
   const change = (fields: Partial<SessionRecord>): SessionRecord => ({ ...state, ...fields });
   /** Begins a new session, because the user has changed. */
-  const begin = (fields: Partial<SessionRecord>) => change({ ...fields, number: state.number + 1 });
+  const begin = (fields: Partial<SessionRecord>) => change({ ...fields, number: state.number + 1, hasExpired: false });
 
   if (MEMBER_SIGN_INS.includes(type)) return begin(signInFields(state, data));
   switch (type) {
@@ -247,6 +249,6 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
 
 /** The fields of a session that are stored. Those of the device and of this run are not. */
 export function storedFields(record: Partial<SessionRecord>): Partial<SessionRecord> {
-  const { isConnected: _c, isDarkModeEnabled: _d, number: _n, ...fields } = record;
+  const { isConnected: _c, isDarkModeEnabled: _d, number: _n, hasExpired: _e, ...fields } = record;
   return fields;
 }

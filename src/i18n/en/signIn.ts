@@ -24,6 +24,7 @@ export const signIn = {
     emailSuccess:
       'An email has been sent to {{emailAddress}}, click the link in the email from your phone or tablet to be automatically logged into the app.',
     viewAsGuest: 'View as Guest',
+    expired: 'Your sign-in has expired. Please sign in again.',
   },
   'screens.register': {
     login: 'Login',

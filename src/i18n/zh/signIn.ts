@@ -24,6 +24,7 @@ export const signIn = {
     emailSuccess:
       '我们已经向 {{emailAddress}} 发送了一封邮件，在手机或平板上点击邮件中的链接可以自动登录到{{siteName}}应用.',
     viewAsGuest: '作为游客进入',
+    expired: '您的登录已过期，请重新登录。',
   },
   'screens.register': {
     login: '登陆',

@@ -53,6 +53,10 @@ const FIELDS: Field[] = [
 const isOwnApp = ({ id }: NetworkItem) =>
   AppConfig.IS_PREMIUM_APP && [NO_SCHOOL.id, AppConfig.PREMIUM_APP_SCHOOL_ID].includes(id);
 
+interface LoginProps {
+  hasExpired?: boolean;
+}
+
 interface State {
   /** An error of Facebook's or Apple's sign-in, before our server was asked. */
   vendorError?: { message?: string };
@@ -60,7 +64,7 @@ interface State {
   errorBeforeRegistration?: ApiError;
 }
 
-class Login extends UnauthorizedScreen<typeof login, object, State> {
+class Login extends UnauthorizedScreen<typeof login, LoginProps, State> {
   readonly routeName = app.login;
   state: State = {};
   private readonly form = createRef<FieldForm>();
@@ -209,14 +213,16 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
 
   /**
    * The error of the newest attempt. It is left out if the user has seen it elsewhere: a toast shows that a mail wasn't
-   * sent.
+   * sent. Before the first attempt, this is the reason why the member has to sign in again.
    */
   private get error() {
     const attempts = ([...SIGN_INS, 'sendLoginMail'] as const).map(name => this.progress(name));
     const newest = attempts.reduce((one, other) => ((other?.runNumber ?? 0) > (one?.runNumber ?? 0) ? other : one));
-    const isShownElsewhere =
-      newest === this.progress('sendLoginMail') || newest?.error === this.state.errorBeforeRegistration;
-    return this.state.vendorError ?? (isShownElsewhere ? null : newest?.error);
+    const { vendorError, errorBeforeRegistration } = this.state;
+    if (vendorError) return vendorError;
+    if (!newest) return this.props.hasExpired ? { message: t('screens.login.expired') } : null;
+    const isShownElsewhere = newest === this.progress('sendLoginMail') || newest.error === errorBeforeRegistration;
+    return isShownElsewhere ? null : newest.error;
   }
 
   render() {
@@ -262,4 +268,4 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   }
 }
 
-export const LoginScreen = connectScreen(login, Login);
+export const LoginScreen = connectScreen(login, Login, ({ hasExpired }) => ({ hasExpired }));

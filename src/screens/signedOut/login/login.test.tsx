@@ -6,6 +6,7 @@ import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { VisibilityContext } from '@/core/screens/visibility';
+import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { openExternal } from '@/platform/openExternal';
@@ -67,6 +68,10 @@ async function open(navParams = {}) {
 
 async function signIn() {
   await open();
+  submit();
+}
+
+function submit() {
   fireEvent.changeText(screen.getByPlaceholderText('Email'), 'ann@demo.test');
   fireEvent.changeText(screen.getByPlaceholderText('Password'), PASSWORD);
   fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
@@ -185,6 +190,20 @@ test('opens the school’s tab when the user signs in as a guest', async () => {
   await answer('loginasguest?networkId=n1', { userId: USER_GUEST, networkId: 'n1', publicViewable: 2 });
   expect(session()).toMatchObject({ userId: USER_GUEST, guestNetworkId: 'n1' });
   expect(NavigationService.resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
+});
+
+test('says that the sign-in has expired until the user signs in again', async () => {
+  store.dispatch(SessionActions.valuesChanged({ hasExpired: true }));
+  await open();
+  expect(screen.getByRole('alert')).toHaveTextContent('Your sign-in has expired. Please sign in again.');
+  const lastSignIn = () => pendingRequests.findLast(({ path }) => path === '/v3/members/login')!;
+  submit();
+  expect(screen.queryByRole('alert')).toBeNull();
+  await act(async () => lastSignIn().refuse({ code: 7, message: 'Wrong password' }));
+  expect(screen.getByRole('alert')).toHaveTextContent('Wrong password');
+  submit();
+  await act(async () => lastSignIn().reply({ userId: 'm1' }));
+  expect(session().hasExpired).toBe(false);
 });
 
 test("keeps the school, and can sign in again, when a guest's session ends", async () => {
