@@ -12,7 +12,8 @@ export const adFields = (member: Member | null): AdFields => ({
   showAds: !isAdminInAnyNetwork(member) && !isAdFree(member),
   isAdminInAnyNetwork: isAdminInAnyNetwork(member),
   adFreeSemesterFee: 4.99,
-  hideRemoveAdsLinkInAppOnly: false,
+  // Without ads there is nothing to remove. Officials see a banner, and a build with an ad vendor shows ads.
+  hideRemoveAdsLinkInAppOnly: !member?.officialOf.length && !process.env.APP_ADS_TYPE,
   promotionalBanner: null,
 });
 
