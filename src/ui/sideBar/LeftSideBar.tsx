@@ -33,6 +33,8 @@ const LISTED = 3;
 /** The content of the side drawer: the member, their schools and teams, and links to every area. */
 class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
   readonly routeName = 'LeftSideBar';
+  /** When the user opens the side bar again, it loads only if something was saved since. */
+  readonly staleTime = Infinity;
   actionHandlers = createHandlers(leftSideBar, {
     loadViewModel: {
       error: this.showMessage,

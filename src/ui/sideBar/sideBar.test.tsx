@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SWITCH_NETWORK } from '@/core/shownSchool';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { afterAction } from '@/core/store/StoreManager';
-import { calls, lastCall, openPage, press } from '@/testing/page';
+import { CoveredPage, calls, cover, lastCall, openPage, press, uncover } from '@/testing/page';
 import { LeftSideBar, type SourceScreen } from './LeftSideBar';
 
 const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
@@ -55,4 +56,21 @@ test.each([
   await press('Clubs');
   expect(switches).toEqual([['n1', 3]]);
   expect(navigate.mock.calls).toEqual(params ? [['APP_MAIN_NETWORK', params]] : []);
+});
+
+test('loads again only after something was saved', async () => {
+  await openPage(
+    <CoveredPage>
+      <LeftSideBar sourceScreen="home" onCloseDrawer={closeDrawer} />
+    </CoveredPage>,
+  );
+  await lastCall('leftsidebar').succeed({});
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
+  await uncover();
+  expect(calls).toHaveLength(1);
+  await cover();
+  invalidatePages();
+  await uncover();
+  expect(calls).toHaveLength(2);
+  now.mockRestore();
 });
