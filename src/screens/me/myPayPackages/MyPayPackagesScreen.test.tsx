@@ -50,14 +50,18 @@ test('offers no packages after a payment until the list has loaded again', async
 });
 
 test.each([
-  ['Semester', 2],
-  ['One Year', 1],
-  ['Lifetime', 0],
-])('buys the app without ads for the chosen time: %s', async (offer, choice) => {
+  ['$3 For Semester', '$4 For Semester', 2],
+  ['$5 For One Year', '$6 For One Year', 1],
+  ['$12 For Lifetime', '$9 For Lifetime', 0],
+])('offers the app without ads before its fees have loaded: %s', async (offer, loadedOffer, choice) => {
   await openPage(BecomeHeroScreen);
-  await lastCall('becomehero').succeed({});
-  fireEvent.press(screen.getByText(new RegExp(`For ${offer} Hero`)));
+  await lastCall('becomehero').fail(1);
+  fireEvent.press(screen.getByText(`Pay ${offer} Hero`, { exact: false }));
   expect(lastCall('payForAdFree').input).toEqual({ choice });
+
+  await openPage(BecomeHeroScreen);
+  await lastCall('becomehero').succeed({ adFreeInfo: { semesterFee: 4, yearFee: 6, lifeTimeFee: 9 } });
+  screen.getByText(`Pay ${loadedOffer} Hero`, { exact: false });
 });
 
 test.each([
