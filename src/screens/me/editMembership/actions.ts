@@ -26,6 +26,9 @@ const loadMembership = endpoint((schoolId: string) =>
   get<EditMembershipReply>(`/v3/me/${encodeURIComponent(schoolId)}/membership`, {}),
 );
 
+/** After a change of these fields, the server replies with the school's new card for the list of memberships. */
+const ON_CARD: (keyof EditMembershipVm)[] = ['studentId', 'info', 'affiliationId'];
+
 /** Sends one field of the membership. */
 const change = (path: string, field: keyof EditMembershipVm) =>
   operation(
@@ -37,7 +40,7 @@ const change = (path: string, field: keyof EditMembershipVm) =>
     ),
     {
       args: (schoolId, value) => ({ schoolId, value }),
-      broadcast: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
+      broadcast: ON_CARD.includes(field) ? ({ data }) => membershipChanged(data) : undefined,
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
     },
   );
