@@ -158,6 +158,12 @@ it('decides a game by the number of sets won, or by a forfeit', async () => {
   await serve(game.team1Id, 1);
   await serve(game.team1Id, 1);
   await serve(game.team2Id, 2);
+  // The live view shows the points of each set.
+  expect(game.history!.map(({ data }) => [data.team1Score, data.team2Score])).toEqual([
+    [0, 1],
+    [2, 0],
+    [1, 0],
+  ]);
   expect(await serve(game.team2Id, 3)).toMatchObject({ team1Score: '0', team2Score: '0' });
   expect(await send('/v3/games/calcgameresult', {})).toMatchObject({ team1Score: '1', team2Score: '2', gameResult: 2 });
 

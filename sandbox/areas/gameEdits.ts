@@ -81,7 +81,7 @@ function scoreByPeriods(game: Game): void {
 function changeStat(game: Game, { teamId, memberId, stats, currentPeriodId, doActionTime }: Input): void {
   const side = sideOf(game, teamId);
   const { statId, deltaValue = 0 } = stats?.[0] ?? {};
-  const sportStats = sportOf(db.leagues.get(game.leagueId)).stats;
+  const { stats: sportStats, periods } = sportOf(db.leagues.get(game.leagueId));
   const stat = sportStats.find(({ id }) => id === statId);
   if (!stat) throw new ApiError(1, 'This sport does not count that.');
   const player = memberId && playerOf(memberId, teamId);
@@ -91,14 +91,16 @@ function changeStat(game: Game, { teamId, memberId, stats, currentPeriodId, doAc
   const count = counts.get(memberId || teamId) ?? {};
   counts.set(memberId || teamId, { ...count, [stat.id]: (count[stat.id] ?? 0) + deltaValue });
   if (stat === sportStats[0]) addToScore(game, side, deltaValue, currentPeriodId);
+  // A game of sets shows the points of the current set, not the number of sets won.
+  const { score1, score2 } = (periods.decide && periodsOf(game)[periodIndex(currentPeriodId)]) || game;
   const data: LiveActivity['data'] = {
     changeTargetName: player ? nameOf(db.members.get(memberId)) : '',
     changeTargetJerseyNumber: player ? player.jerseyNumber : '',
     changeTargetTeamName: gameTeamOf(game, side).name,
     statName: stat.name,
     deltaValue,
-    team1Score: game.score1 ?? 0,
-    team2Score: game.score2 ?? 0,
+    team1Score: score1 ?? 0,
+    team2Score: score2 ?? 0,
   };
   logActivity(game, player ? PLAYER_STAT : TEAM_STAT, data, doActionTime);
 }

@@ -86,13 +86,12 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   private storeFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
 
   private renderTab() {
-    const { selectedTab, viewModels, gameInfo, gameVM } = this.props.localState;
+    const { selectedTab, viewModels, gameInfo } = this.props.localState;
     const { live, activity } = viewModels;
     const load = this.progress('loadScreenView', selectedTab);
     if (selectedTab === 'live' && live) {
       return (
         <Timeline
-          game={gameVM}
           history={live}
           onRefresh={this.refresh}
           loadingMore={this.progress('loadMoreHistory')}

@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { t } from '@/i18n';
-import type { GameEditScoreVm } from '@/offline/gameRecord';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -14,8 +13,6 @@ import type { LiveHistory } from './records';
 const TEXTS = 'screens.game.views.live';
 
 interface TimelineProps {
-  /** The game's current state, after all entries of `history`. */
-  game: GameEditScoreVm | null;
   history: LiveHistory;
   loadingMore?: Progress;
   /** Called when the user pulls the list down. Call `end` when the reload has ended. */
@@ -24,13 +21,13 @@ interface TimelineProps {
 }
 
 /** The list of a game's events so far. */
-export function Timeline({ game, history: { historyList, historyCount }, onRefresh, ...more }: TimelineProps) {
+export function Timeline({ history: { historyList, historyCount }, onRefresh, ...more }: TimelineProps) {
   const [isPulled, setPulled] = useState(false);
   const refresh = () => {
     setPulled(true);
     onRefresh(() => setPulled(false));
   };
-  const entries = useMemo(() => entriesOf(historyList ?? [], game), [historyList, game]);
+  const entries = useMemo(() => entriesOf(historyList ?? []), [historyList]);
   const hasMore = (historyList?.length ?? 0) < historyCount;
   return (
     <PagedList

@@ -1,7 +1,5 @@
 import dayjs from 'dayjs';
 import { type TextKey, t } from '@/i18n';
-import { type GameEditScoreVm, parseScore, periodsOf } from '@/offline/gameRecord';
-import { currentPeriodIndex } from '../edit/periods';
 import { keyOf } from './history';
 import {
   LiveActivityAction as Action,
@@ -82,42 +80,10 @@ function parse(text: string): LiveActivityData {
   }
 }
 
-/**
- * Finds the scores within the periods, for games that are decided by won periods: their records only name the number of
- * won periods. Starts with the current scores, goes back in time, and subtracts the points of each record.
- */
-function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) {
-  const scores = new Map(
-    periodsOf(game).map(({ periodId, team1Score, team2Score }) => [
-      periodId,
-      { team1Score: parseScore(team1Score), team2Score: parseScore(team2Score) },
-    ]),
-  );
-  // Some statistics exist only for players, not for teams.
-  const players = [...(game.team1GameMembers ?? []), ...(game.team2GameMembers ?? [])];
-  const counts = [...(game.team1Stats ?? []), ...players.flatMap(({ stats }) => stats ?? [])];
-  let periodId = periodsOf(game)[currentPeriodIndex(game)]?.periodId;
-  const countBack = (action: number, data: LiveActivityData): LiveActivityData => {
-    if (action === Action.ChangePeriod) periodId = data.currentPeriod;
-    const score = scores.get(periodId!);
-    if (!score) return data;
-    const withScores = { ...data, ...score };
-    const { addedPoints = 0 } = counts.find(({ statName }) => statName === data.statName) ?? {};
-    const side = data.changeTargetTeamName === game.team1Name ? 'team1Score' : 'team2Score';
-    // A phone without a connection may have counted some of these points for the period before.
-    score[side] = Math.max(score[side] - (data.deltaValue ?? 0) * addedPoints, 0);
-    return withScores;
-  };
-  // A record that a phone has sent late is above newer ones in the list.
-  const byTime = [...records].sort((one, other) => dayjs(other.updateOn).diff(one.updateOn));
-  return new Map(byTime.map(record => [record, countBack(record.action, parse(record.data))]));
-}
-
-export function entriesOf(records: LiveActivityRecord[], game?: GameEditScoreVm | null): TimelineEntry[] {
-  const scored = game?.isBestOfX ? withPeriodScores(records, game) : undefined;
+export function entriesOf(records: LiveActivityRecord[]): TimelineEntry[] {
   return records.flatMap(record => {
     const moment = dayjs(record.updateOn);
-    const texts = textsOf(record.action, scored?.get(record) ?? parse(record.data), moment.format('HH:mm:ss A'));
+    const texts = textsOf(record.action, parse(record.data), moment.format('HH:mm:ss A'));
     return texts ? { key: keyOf(record), time: moment.format('HH:mm'), title: texts[0], description: texts[1] } : [];
   });
 }

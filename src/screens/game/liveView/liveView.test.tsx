@@ -60,48 +60,6 @@ test('shows the other activities when one can’t be read', () => {
   expect(entriesOf([record, { ...record, action: 4 }])).toHaveLength(1);
 });
 
-const stats = [{ statId: 1, statName: 'Points', addedPoints: 1 }];
-test.each([
-  ['teams', { team1Stats: stats }],
-  ['only players', { team1Stats: [], team2GameMembers: [{ stats }] }],
-])('shows the score of each activity’s own period when won periods decide the game and %s score', (_who, counts) => {
-  const game = {
-    isBestOfX: true,
-    team1Name: 'Alpha',
-    ...counts,
-    currentPeriodId: 12,
-    gamePeriods: {
-      periodDetails: [
-        { periodId: 11, team1Score: 25, team2Score: 20 },
-        { periodId: 12, team1Score: 1, team2Score: 1 },
-      ],
-    },
-  } as unknown as GameEditScoreVm;
-  const count = (changeTargetTeamName: string, statName = 'Points') => ({
-    changeTargetTeamName,
-    statName,
-    deltaValue: 1,
-  });
-  const history: [number, object, minute: number][] = [
-    // The newest records are first, but the one of minute 2 was sent late. One of Beta's points since minute 3 was
-    // counted for the old period, by a phone that didn't know of the new one.
-    [0, count('Beta'), 6],
-    [0, count('Beta'), 2],
-    [0, count('Beta', 'Aces'), 5],
-    [0, count('Beta'), 5],
-    [0, count('Alpha'), 4],
-    [3, { newValue: 1, currentPeriod: 11 }, 3],
-    [0, count('Alpha'), 1],
-    [0, count('Beta'), 1],
-  ];
-  const records = history.map(([action, data, minute]) => ({
-    ...{ action, data: JSON.stringify(data) },
-    updateOn: `2026-12-24T20:0${minute}:00`,
-  }));
-  const scores = entriesOf(records, game).map(({ description }) => description?.match(/ (\S+-\S+)\)/)?.[1]);
-  expect(scores).toEqual(['1-1', '25-20', '1-0', '1-0', '1-0', undefined, '25-19', '24-19']);
-});
-
 describe('live history', () => {
   const list = (from: number, to: number): LiveActivityRecord[] =>
     Array.from({ length: from - to + 1 }, (_, index) => ({ action: 1, data: `${from - index}`, updateOn: '' }));
