@@ -69,7 +69,7 @@ function teamView(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boolean
     id,
     name,
     logo,
-    result: resultText(game, side),
+    result: game.status === FINAL ? resultText(game, side) : '-',
     score: score === null ? '' : String(score),
     members: roster.map(({ player, attendOrder }): GameMember => {
       const { memberId, jerseyNumber } = player;

@@ -42,6 +42,15 @@ test('marks a game with pending edits, and reports them after a tap on the mark'
   });
 });
 
+test('shows the score of a stored game only if the game has a result', async () => {
+  const score = { team1Score: '61', team2Score: '58', team1Result: '-', team2Result: '-', currentGameActions: 2 };
+  OfflineStorageService.saveGame(5, 0, { ...GAME, gameId: 5, ...score });
+  OfflineStorageService.saveGame(6, 0, { ...GAME, gameId: 6, ...score, team1Score: '70', gameResult: 1 });
+  await openPage(OfflineGameListScreen);
+  expect(screen.queryByText('61')).toBeNull();
+  expect(screen.getByText('70')).toBeOnTheScreen();
+});
+
 test('marks a game’s page after edits of that game only', async () => {
   const navParams = { gameId: 5, gameType: 0, networkId: 's' };
   await openPage(OfflineGameHomeScreen, navParams);

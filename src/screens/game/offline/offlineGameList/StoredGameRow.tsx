@@ -2,17 +2,23 @@ import { memo } from 'react';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
+import { hasResult } from '@/offline/edits/clock';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { materialIcons } from '@/ui/icons/materialIcons';
 import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameRow } from '../../../shared/schoolHome/schedule/GameRow';
 
-/** A score above 0 is shown instead of the server's last results, because it includes this device's edits. */
-const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-' }: GameEditScoreVm) =>
-  Number(team1Score) || Number(team2Score)
+/**
+ * If the game has a result, this device's score above 0 replaces the server's last results, because it includes the edits
+ * that were made here. Without a result, this score would mark the leading team as the winner.
+ */
+function resultsOf(game: GameEditScoreVm) {
+  const { team1Score, team2Score, team1Result = '-', team2Result = '-' } = game;
+  return hasResult(game) && (Number(team1Score) || Number(team2Score))
     ? { team1Result: String(team1Score || 0), team2Result: String(team2Score || 0) }
     : { team1Result, team2Result };
+}
 
 interface StoredGameRowProps {
   game: GameEditScoreVm;
