@@ -5,6 +5,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { headerBackOf, PageKeyContext } from '@/core/navigation/headerBack';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
+import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import type { CreateTeamVm } from './actions';
@@ -84,6 +85,19 @@ test("sends the divisions and the colours in the captain's order", () => {
     divisionPreference: ['Gold', 'Blue'],
     teamColorRankList: ['Teal', 'Pink'],
   });
+});
+
+test('sends the colors that the league offers now, if the captain has not ranked them', () => {
+  const form = { ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' };
+  const { sent } = open(form);
+  const rankTeamColorList = [VM.rankTeamColorList![1]!];
+  jest
+    .spyOn(ApiService, 'get')
+    .mockImplementation((_path, _input, onSuccess) => onSuccess?.({ ...form, rankTeamColorList }));
+  act(() => invalidatePages());
+  expect(screen.queryByText('Pink')).toBeNull();
+  press('Create Team');
+  expect(sent()[0]![1]).toMatchObject({ teamColorRankList: ['Teal'] });
 });
 
 test('replaces the form with the new team, and opens the payment page when a fee is due', () => {

@@ -23,7 +23,7 @@ import { JerseyNumber, RegistrationQuestions } from '../playerParts';
 import { TeamFormPage } from '../TeamFormPage';
 import { type CreatedTeam, type CreateTeamVm, createTeam } from './actions';
 import { ColorRanking } from './ColorRanking';
-import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';
+import { type CreateTeamInputs, createTeamInputs, createTeamRequest, rankedColors } from './request';
 
 const { app } = Routes;
 const { actions } = createTeam;
@@ -144,7 +144,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
             title={t(`${TEXTS}.teamColorPreferences`)}
             note={t(`${TEXTS}.rankTeamColorNote`, { siteName: SITE_NAME })}
           >
-            <ColorRanking colors={inputs.colors} onChange={colors => onChange({ colors })} />
+            <ColorRanking colors={rankedColors(vm, inputs)} onChange={colors => onChange({ colors })} />
           </Section>
         )}
         <ContactSection {...part}>

@@ -9,9 +9,10 @@ export interface CreateTeamInputs extends SignUpInputs {
   lookForPlayers: boolean;
   /** The color's hex code. */
   teamColor: string;
-  /** The most wanted comes first. `divisions` contains only the chosen ones, `colors` always contains all. */
+  /** The chosen divisions. The most wanted comes first. */
   divisions: DivisionOption[];
-  colors: RankTeamColor[];
+  /** All colors, the most wanted first, if the captain has ranked them. */
+  colors?: RankTeamColor[];
 }
 
 export const createTeamInputs = (vm: CreateTeamVm): CreateTeamInputs => ({
@@ -21,8 +22,11 @@ export const createTeamInputs = (vm: CreateTeamVm): CreateTeamInputs => ({
   lookForPlayers: true,
   teamColor: '',
   divisions: [],
-  colors: vm.rankTeamColorList ?? [],
 });
+
+/** The captain's ranking, or else the league's newest list. */
+export const rankedColors = (vm: CreateTeamVm, { colors }: CreateTeamInputs): RankTeamColor[] =>
+  colors ?? vm.rankTeamColorList ?? [];
 
 /** The request that creates the team. The server has its own names for some fields. */
 export function createTeamRequest(vm: CreateTeamVm, inputs: CreateTeamInputs, params: CreateTeamNavParams) {
@@ -44,7 +48,7 @@ export function createTeamRequest(vm: CreateTeamVm, inputs: CreateTeamInputs, pa
       answer: registrationAnswers[index] ?? '',
     })),
     ...(vm.showDivisionPreference && { divisionPreference: divisions.map(({ id }) => id) }),
-    ...(vm.showRankTeamColor && { teamColorRankList: colors.map(({ hexCode }) => hexCode) }),
+    ...(vm.showRankTeamColor && { teamColorRankList: rankedColors(vm, inputs).map(({ hexCode }) => hexCode) }),
     selectGroupId: '',
     select2ndGroupId: '',
   };
