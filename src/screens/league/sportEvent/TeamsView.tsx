@@ -15,11 +15,10 @@ const TEXTS = 'screens.league.sportEvent';
 export function TeamsView({ viewModel }: { viewModel: ViewSportEventVm }) {
   const { sportEvent, eventTeamList, staggeredStartTimes } = viewModel;
   const isStaggered = sportEvent.useStaggeredStartTimesStr === 'true';
-  const teams = isStaggered ? { staggeredStartTimes } : { eventTeamList };
-  if (!hasTeamsOrStarts(teams)) return <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />;
+  if (!hasTeamsOrStarts(viewModel)) return <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />;
   return (
     <EventTeams
-      {...teams}
+      {...(isStaggered ? { staggeredStartTimes } : { eventTeamList })}
       startText={t(`${TEXTS}.staggerTime`)}
       renderTeam={team => <TeamRow key={team.teamId} team={team} />}
     />

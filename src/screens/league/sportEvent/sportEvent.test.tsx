@@ -137,6 +137,18 @@ test('does not load the event again for another tab, because one load covers all
   expect(calls.filter(({ path }) => path.includes('leagues/sportevent'))).toHaveLength(1);
 });
 
+test('says that an event has no teams only if no list has any', async () => {
+  await openPage(SportEventScreen, { id: 4, leagueId: 'l7' });
+  // The event has changed to staggered starts, and none is set yet.
+  const { sportEvent } = staggeredEvent;
+  const reply = lastCall('leagues/sportevent');
+  await reply.succeed({ viewSportEventVm: { ...event, sportEvent, staggeredStartTimes: [] } });
+  await press('Teams', 'tab');
+  expect(screen.queryByText('Have no team yet!')).toBeNull();
+  await reply.succeed({ viewSportEventVm: { sportEvent, eventTeamList: [], staggeredStartTimes: [] } });
+  screen.getByText('Have no team yet!');
+});
+
 test('says that a team is signed up, even if the captain has a waiver to sign', async () => {
   await openPage(SportEventScreen, { id: 4, leagueId: 'l7' });
   const sportEventSignUpTeams = [{ leagueId: 'l7', teamId: 't3', teamName: 'Cats' }];

@@ -115,10 +115,17 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
       );
     }
     const isPassed = page === RESULT && result!.isPassed;
+    const isFailed = page === RESULT && !isPassed;
     return (
       <>
         {quiz.showSkipButton && !isPassed && (
-          <LoadingButton full primary isLoading={isLoading} onPress={() => this.submit(skippedQuiz(quiz))}>
+          <LoadingButton
+            full
+            primary={!isFailed}
+            warning={isFailed}
+            isLoading={isLoading}
+            onPress={() => this.submit(skippedQuiz(quiz))}
+          >
             <Text center numberOfLines={2} style={{ flexShrink: 1, fontSize: 14 }}>
               {t(`${TEXTS}.adminSkipQuiz`)}
             </Text>
@@ -129,8 +136,8 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
             {t(`${TEXTS}.continue`)}
           </Button>
         ) : (
-          <Button full warning onPress={() => this.startAgain(1)}>
-            {t(page === RESULT ? `${TEXTS}.reTakeQuiz` : `${TEXTS}.beginQuiz`)}
+          <Button full primary={isFailed} warning={!isFailed} onPress={() => this.startAgain(1)}>
+            {t(isFailed ? `${TEXTS}.reTakeQuiz` : `${TEXTS}.beginQuiz`)}
           </Button>
         )}
       </>

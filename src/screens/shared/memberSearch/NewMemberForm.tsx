@@ -98,7 +98,15 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
           </Text>
         </>
       )}
-      <StatusChoice vm={vm} texts={texts} status={member.status} gradYear={member.gradYear} onChange={change} />
+      <StatusChoice
+        vm={vm}
+        texts={texts}
+        status={member.status}
+        gradYear={member.gradYear}
+        isPreset
+        prompt={t('screens.registerDetail.none')}
+        onChange={change}
+      />
       <CustomQuestions
         questions={vm.customQuestions ?? []}
         answers={member.answers}

@@ -12,11 +12,13 @@ interface StatusChoiceProps extends StatusAndYear {
   vm: SchoolFormVm;
   texts: FormTexts;
   isPreset?: boolean;
+  /** Shown while no status is chosen. */
+  prompt?: string;
   onChange: (change: Partial<StatusAndYear>) => void;
 }
 
 /** The choices of a person's status at the school and of their graduation year. A new status also changes the year. */
-export function StatusChoice({ vm, texts, status, gradYear, isPreset, onChange }: StatusChoiceProps) {
+export function StatusChoice({ vm, texts, status, gradYear, isPreset, prompt, onChange }: StatusChoiceProps) {
   if (vm.hideStatusAndGradYear) return null;
   return (
     <>
@@ -24,6 +26,7 @@ export function StatusChoice({ vm, texts, status, gradYear, isPreset, onChange }
         label={vm.statusLabel || t('screens.registerDetail.status')}
         value={status}
         isPreset={isPreset}
+        prompt={prompt}
         onChange={next => {
           // The user has tapped the current status to close the list, so the year stays.
           if (next === status) return;
