@@ -205,6 +205,9 @@ export const game = {
     removeOvertime: 'OT',
     saveSuccess: 'Save success',
     result: 'Result',
+    isOver: 'This ends the game with the score shown. Is it over?',
+    yes: 'Yes',
+    no: 'No',
   },
   'screens.game.manageRosters': {
     EditStats: 'Edit Stats',

@@ -201,6 +201,9 @@ export const game = {
     removeOvertime: '减少加时',
     saveSuccess: '保存成功',
     result: '结果',
+    isOver: '这将以显示的比分结束比赛。比赛已经结束了吗？',
+    yes: '是',
+    no: '否',
   },
   'screens.game.manageRosters': {
     EditStats: '编辑数据',

@@ -67,6 +67,10 @@ export function isClockRunning(game: GameEditScoreVm): boolean {
   return isRunning(game.currentGameActions) && (length === undefined || playedSeconds(game) < length);
 }
 
+/** Whether the clock was started and stands still: after a game, but also at half-time. */
+export const isPaused = (game: GameEditScoreVm): boolean =>
+  !!game.currentGameActions && game.currentGameActions !== State.ENDED && !isClockRunning(game);
+
 interface PlayingStateChange {
   /** The state that the sheet has shown, `ENDED` to end the game, or `RESTART` to start it again. */
   actions: number;

@@ -9,7 +9,7 @@ import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { STAT } from '@/offline/gameRecord';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { callsOfGame } from '@/offline/pendingCalls';
-import { answerAlert, lastCall, openPage, press } from '@/testing/page';
+import { alerts, answerAlert, lastCall, openPage, press } from '@/testing/page';
 import { AppColors } from '@/ui/styles';
 import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
 import { EditGameScoreScreen } from './editGameScore/EditGameScoreScreen';
@@ -94,6 +94,49 @@ test('confirms the result when the score is saved unchanged, but not when a comm
   await press('Save');
   clock.mockRestore();
   expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', team2Score: '2', gameResult: 1 });
+});
+
+const LEAD = { team1Score: '3', team2Score: '2' };
+test.each([
+  ['its clock is paused', { currentGameActions: 2 }],
+  ['its period is over', { currentGameActions: 1, passedPlayedTime: 600, defaultPeriodTimeLength: 600 }],
+])('asks before a save ends a game if %s, and saves the score without a result on "No"', async (_state, clock) => {
+  await open(EditGameScoreScreen, { ...LEAD, ...clock });
+  fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, '4');
+  await press('Save');
+  expect(sent()).toEqual([]);
+  await answerAlert('No');
+  expect(sent()).toMatchObject([{ jsonData: { team1Score: '4', team2Score: '2', gameResult: 0 } }]);
+
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+  await press('Save');
+  now.mockRestore();
+  await answerAlert('Yes');
+  expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '4', gameResult: 1 });
+});
+
+test.each([
+  ['its clock runs', { currentGameActions: 1 }, 0],
+  ['its clock has ended', { currentGameActions: 4 }, 1],
+  ['nobody has used its clock', { currentGameActions: 0 }, 1],
+  ['it has a result', { currentGameActions: 2, gameResult: 3 }, 3],
+  ['a team has forfeited', { currentGameActions: 2, team1Fd: '2' }, 2],
+])('asks nothing when a game is saved unchanged and %s', async (_state, game, gameResult) => {
+  await open(EditGameScoreScreen, { ...LEAD, ...game });
+  await press('Save');
+  expect(alerts).toEqual([]);
+  expect(sent()).toMatchObject([{ jsonData: { ...LEAD, gameResult } }]);
+});
+
+test('asks nothing at half-time when only a comment was added, or the user has chosen the result', async () => {
+  await open(EditGameScoreScreen, { ...LEAD, currentGameActions: 2 });
+  fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
+  await press('Save');
+  await act(async () => fireEvent.press(screen.getByRole('combobox', { name: /^Result/ })));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Result 2' })));
+  await press('Save');
+  expect(alerts).toEqual([]);
+  expect(sent()).toMatchObject([{ jsonData: { comments: 'Rain', gameResult: 0 } }, { jsonData: { gameResult: 2 } }]);
 });
 
 test('confirms no result when nobody has won the match yet', async () => {

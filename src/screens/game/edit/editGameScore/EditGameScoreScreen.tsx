@@ -2,14 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { commonView } from '@/core/commonView';
 import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { createHandlers, defineSlice, emptySlice, query } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
-import { isClockRunning } from '@/offline/edits/clock';
-import { type FinalScore, finalScoreOf, type ScoreEdits, withResult } from '@/offline/edits/finalScore';
-import { type GameOption, outcomeOf, type Side } from '@/offline/gameRecord';
+import { isClockRunning, isPaused } from '@/offline/edits/clock';
+import { type FinalScore, finalScoreOf, isForfeited, type ScoreEdits, withResult } from '@/offline/edits/finalScore';
+import { type GameEditScoreVm, type GameOption, outcomeOf, type Side } from '@/offline/gameRecord';
 import { EditGameScoreService as service } from '@/offline/gameServices';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { Picker } from '@/ui/components/picker/Picker';
@@ -46,6 +47,16 @@ const { actions } = editGameScore;
  */
 const SECOND_TAP = 1000;
 const COLORS = { won: AppColors.brand.success, lost: AppColors.brand.danger };
+
+/**
+ * Whether a save ends a game that may only be at half-time. If the user has chosen the result, or a team has forfeited,
+ * there is no doubt.
+ */
+function mayEndTooEarly(game: GameEditScoreVm, edits: ScoreEdits): boolean {
+  const score = finalScoreOf(game, edits);
+  const isNewResult = !Number(game.gameResult) && !!Number(score.gameResult);
+  return isPaused(game) && isNewResult && !!edits.isResultFound && !isForfeited(score);
+}
 
 interface State {
   /** The user's changes since the last save. */
@@ -109,13 +120,23 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
       // Saving without a change confirms the result that is shown, unless the game is still running.
       const isSame = isEqual(finalScoreOf(game, edits), finalScoreOf(game));
       if (isSame && Date.now() - this.savedAt < SECOND_TAP) return;
-      this.saving = edits;
       const confirmed = { ...edits, isResultFound: true };
       // If there is no result yet, don't confirm it: others may play on before the call is sent.
       const isDecided = isSame && !isClockRunning(game) && !!Number(finalScoreOf(game, confirmed).gameResult);
-      this.dispatch(actions.saveScoreAsync({ ...(isDecided ? confirmed : edits), ...this.gameRef }));
+      const toSend = isDecided ? confirmed : edits;
+      if (!mayEndTooEarly(game, toSend)) return this.send(toSend);
+      const { gameResult, isResultFound, ...withoutResult } = toSend;
+      showAlert('', t(`${TEXTS}.isOver`), [
+        { text: t(`${TEXTS}.no`), style: 'cancel', onPress: () => this.send(withoutResult) },
+        { text: t(`${TEXTS}.yes`), onPress: () => this.send(toSend) },
+      ]);
     });
   };
+
+  private send(edits: ScoreEdits) {
+    this.saving = this.state.edits;
+    this.dispatch(actions.saveScoreAsync({ ...edits, ...this.gameRef }));
+  }
 
   private renderForm(form: FinalScore) {
     const game = this.props.localState.viewModel!;
