@@ -23,6 +23,9 @@ export const owesFee = ({ isSignUp, paymentOptions }: SessionInfo) => isSignUp &
 export function SessionHeader({ area, session, isStartingPayment, onPay }: SessionHeaderProps) {
   const texts = `screens.${area}.session` as const;
   const { text, share, color } = statusOf(session.statusCode);
+  const { isSignUp, isInWaitlist, statusCode } = session;
+  /** The session is full, but this member has a place. */
+  const hasPlace = statusCode === SessionStatus.Waitlist && isSignUp && !isInWaitlist;
   return (
     <View style={[styles.header, { paddingTop: IPhoneXHelper.calcPaddingForHeader(8) }]}>
       <View style={styles.ring}>
@@ -31,9 +34,9 @@ export function SessionHeader({ area, session, isStartingPayment, onPay }: Sessi
           borderWidth={3}
           backColor={AppColors.brand.webTiesLight}
           percentage={share}
-          frontColor={color}
-          title={t(`${texts}.${text}`)}
-          titleFontSize={session.statusCode === SessionStatus.Upcoming ? 10 : 12}
+          frontColor={hasPlace ? AppColors.brand.webWin : color}
+          title={t(`${texts}.${hasPlace ? 'registered' : text}`)}
+          titleFontSize={hasPlace || statusCode === SessionStatus.Upcoming ? 10 : 12}
           bottomTitle={`${session.numOfParticipants}/${session.maxParticipants || t(`${texts}.unlimited`)}`}
           bottomTitleFrontColor={AppColors.textSecondary}
         />

@@ -29,6 +29,16 @@ const replyAbout = (id: number, sessionInfo: object = {}) => ({
 
 beforeEach(() => openPage(SessionScreen, { networkId: 'n1', sessionId: 1 }));
 
+test.each([
+  ['Registered', 'has a place', { isInWaitlist: false }],
+  ['Waitlist', 'waits for a place', {}],
+  ['Waitlist', 'has not signed up', { isSignUp: false, isInWaitlist: false }],
+  ['Open', 'has a place while others are free', { isInWaitlist: false, statusCode: 1 }],
+])('shows "%s" to a member who %s', async (title, _case, sessionInfo) => {
+  await lastCall('sessions/info').succeed(replyAbout(1, sessionInfo));
+  expect(screen.UNSAFE_getByType(CircleProgress).props.title).toBe(title);
+});
+
 test('lets a member join again after leaving the waitlist, and loads the new numbers', async () => {
   await lastCall('sessions/info').succeed(replyAbout(1));
   await press('Unregister For Waitlist');
