@@ -13,12 +13,14 @@ export interface StandingsColumn {
 }
 
 const LONGEST_NAME = 13;
+/** 100 for the name, and the padding of its cell. */
+const EVENT_NAME_WIDTH = 108;
 /** The columns without figures. The logo and the name are shown separately, the ID is not shown. */
 const SPECIAL = ['Logo', 'Name', 'Id'];
 
 interface StandingsTableProps {
   columns: StandingsColumn[] | null;
-  /** For events, all columns have the same width, because long titles would make them too wide. */
+  /** For events, the columns have fixed widths, because long titles would make them too wide. */
   isEventSport?: boolean;
 }
 
@@ -36,12 +38,16 @@ export function StandingsTable({ columns, isEventSport }: StandingsTableProps) {
           </View>
         ))}
       </View>
-      <TableColumn column={{ title: t('screens.league.standing.name'), cells: names }} isName />
+      <TableColumn
+        column={{ title: t('screens.league.standing.name'), cells: names }}
+        width={isEventSport ? EVENT_NAME_WIDTH : undefined}
+        isName
+      />
       <FigureColumns
         columns={(columns ?? [])
           .filter(({ header }) => !SPECIAL.includes(header.id))
           .map(({ header, rows }) => ({ title: header.name, cells: rows ?? [] }))}
-        width={isEventSport ? 65 : undefined}
+        {...(isEventSport && { width: 65, grows: false })}
       />
     </View>
   );

@@ -60,11 +60,14 @@ export const TableColumn = ({ column, width, isName, grows, onPressCell, sorting
   );
 };
 
-interface FigureColumnsProps extends Pick<TableColumnProps, 'width' | 'sorting'> {
+interface FigureColumnsProps extends Pick<TableColumnProps, 'width' | 'grows' | 'sorting'> {
   columns: Column[];
 }
 
-/** The columns with numbers, beside the names of a table. They fill the free width, and scroll if they need more. */
+/**
+ * The columns with numbers, beside the names of a table. They scroll if they need more width than there is. Otherwise they
+ * fill the free width, unless `grows` is false.
+ */
 export const FigureColumns = ({ columns, ...props }: FigureColumnsProps) => (
   <ScrollView horizontal contentContainerStyle={{ flexGrow: 1 }}>
     {columns.map((column, index) => (
