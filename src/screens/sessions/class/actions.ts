@@ -63,6 +63,8 @@ export function classPageSlice(area: SessionArea) {
       done: (state: ClassPageState, { data }) =>
         changeTabView<ClassPageState, ClassSessionListPage>(state, view, viewModel => ({
           ...viewModel,
+          // A page that arrives in an empty list brings the total.
+          ...(!viewModel.sessionsList?.length && data),
           sessionsList: [...(viewModel.sessionsList ?? []), ...(data.sessionsList ?? [])],
         })),
     });

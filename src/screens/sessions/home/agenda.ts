@@ -14,10 +14,14 @@ export const windowOf = (firstDay: string): Range => [
   dayjs(firstDay).add(66, 'day').format(DAY),
 ];
 
+/** The days of a range. Its end is exclusive. */
+export const daysOf = ([start, end]: Range): string[] =>
+  Array.from({ length: dayjs(end).diff(start, 'day') }, (_, index) => dayjs(start).add(index, 'day').format(DAY));
+
 /** All days of the month that `day` is in. */
 export const daysOfMonth = (day: string): string[] => {
   const first = dayjs(day).startOf('month');
-  return Array.from({ length: first.daysInMonth() }, (_, index) => first.add(index, 'day').format(DAY));
+  return daysOf([first.format(DAY), first.add(1, 'month').format(DAY)]);
 };
 
 /** The events from `first` on, up to the first day that hasn't loaded. */
@@ -34,7 +38,7 @@ export function eventsFrom(agenda: Agenda, first: string): [day: string, events:
 /** Stores the events of the days from `start` to the day before `end`. */
 export function withEvents(agenda: Agenda, events: SessionEvent[], start: string, end: string): Agenda {
   const next = { ...agenda };
-  for (let day = dayjs(start); day.isBefore(end, 'day'); day = day.add(1, 'day')) next[day.format(DAY)] = [];
+  for (const day of daysOf([start, end])) next[day] = [];
   for (const event of events) {
     const day = isoDay(event.startDate);
     if (day >= start && day < end) next[day]!.push(event);

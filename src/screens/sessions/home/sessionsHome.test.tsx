@@ -3,7 +3,8 @@ import dayjs from 'dayjs';
 import { RefreshControl } from 'react-native';
 import { invalidatePages, refetchOnResume } from '@/core/store/autoRefetch';
 import { ToastHelper } from '@/core/ToastHelper';
-import { calls, openPage } from '@/testing/page';
+import { calls, openPage, painted } from '@/testing/page';
+import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
 import { FitnessHome } from '../fitness';
@@ -146,6 +147,46 @@ test('loads the days with sessions if the schedule lacks them, and hides an erro
   expect(markedDates).toEqual({ [dayAfter(1).format('YYYY-MM-DD')]: { marked: true } });
 });
 
+test('removes the marks of cancelled sessions when a week or a month loads again, but no other marks', async () => {
+  const monday = '2027-03-29';
+  const strip = () => screen.UNSAFE_getByType(HorizontalCalendar).props;
+  const marked = () => Object.keys(strip().markedDates!).sort();
+  const startCalendarIndicators = ['2027-03-03', '2027-03-28', '2027-03-30', '2027-04-04', '2027-04-05'];
+  await called('default/schedule')[0]!.succeed({ ...first, viewModel: { startCalendarIndicators } });
+  await act(async () => strip().onDateRangeChange!(monday, '2027-04-04'));
+  await called('weekcalendarindicators')[0]!.succeed(['03/31/2027']);
+  expect(marked()).toEqual(['2027-03-03', '2027-03-28', '2027-03-31', '2027-04-05']);
+
+  await act(async () => screen.UNSAFE_getAllByProps({ current: strip().currentDate })[0]!.props.onMonthChange(monday));
+  await called('monthcalendarindicators')[0]!.succeed(['2027-03-28', '2027-04-02']);
+  expect(marked()).toEqual(['2027-03-28', '2027-04-02', '2027-04-05']);
+});
+
+test('takes the total from a page of classes if the list was empty', async () => {
+  await called('default/schedule')[0]!.succeed(first);
+  await press(screen.getByRole('tab', { name: 'Classes' }));
+  await called('default/class')[0]!.succeed({ ...first, view: 'class', viewModel: { classes: [], totalCount: 11 } });
+  await called('getmoreclass')[0]!.succeed({ classes: [{ id: 1, className: 'Yoga' }], totalCount: 1 });
+  expect(screen.UNSAFE_getByType(PagedList).props.hasMore).toBe(false);
+  await painted();
+});
+
+test('loads the days after the next month in the background when the user turns the agenda to it', async () => {
+  await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
+  await called('events')[0]!.succeed([]);
+  await press(screen.getByLabelText('Next'));
+  const [, load] = called('events');
+  expect(screen.UNSAFE_queryAllByType(LoadingIndicator)).toHaveLength(0);
+  const month = today.startOf('month').add(1, 'month');
+  const startDate = month.add(65, 'day').format('MM/DD/YYYY');
+  await load!.succeed([{ id: 1, title: 'Late Yoga', startDate, startTime: '5:00' }]);
+  screen.getByText('Late Yoga');
+
+  await press(screen.getByLabelText('Prev'));
+  await press(screen.getByLabelText('Next'));
+  expect(called('events')).toHaveLength(2);
+});
+
 test('refreshes all months that the agenda has shown, and shows an error when that fails', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
@@ -169,7 +210,7 @@ test('refreshes all months that the agenda has shown, and shows an error when th
   expect(screen.queryByText('5:00 PM')).toBeNull();
 
   for (const _month of [1, 2]) await press(screen.getByLabelText('Next'));
-  await called('events')[3]!.succeed([]);
+  await called('events')[4]!.succeed([]);
   await act(async () => invalidatePages());
-  expect(called('events')[4]!.input).toMatchObject({ start: load!.input.start, end: called('events')[3]!.input.end });
+  expect(called('events')[5]!.input).toMatchObject({ start: load!.input.start, end: called('events')[4]!.input.end });
 });

@@ -66,7 +66,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   private handleChanged = (key: 'moveMemberSuccess' | 'removeMemberSuccess'): ActionHandler => ({
     done: () => {
       this.showSuccess(t(`${this.texts}.${key}`), 'top');
-      this.load();
+      this.loadNumbers();
     },
     error: this.showError,
   });
@@ -82,7 +82,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     unregisterSession: {
       done: () => {
         this.showSuccess(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
-        this.load();
+        this.loadNumbers();
       },
       error: this.showMessage,
     },
@@ -103,10 +103,11 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   }
 
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
-  load = () =>
-    this.dispatch(
-      this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, this.props.pageStore.state.selectedTab),
-    );
+  private loadTab = (tab: string) =>
+    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, tab));
+  load = () => this.loadTab(this.props.pageStore.state.selectedTab);
+  /** Loads the number of participants, also if the user has opened another tab meanwhile. */
+  private loadNumbers = () => this.loadTab('info');
   private refresh = this.refreshBy(this.load);
 
   private selectTab = (tab: string) => {
@@ -159,7 +160,8 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     }
   };
   private askToLeave = (session: SessionInfo) => {
-    const leave = () => this.dispatch(this.slice.actions.unregisterSessionAsync(this.networkId, session.id));
+    const leave = () =>
+      this.dispatch(this.slice.actions.unregisterSessionAsync(this.networkId, session.id, this.props.userId!));
     showAlert(t(`${this.texts}.unregisterWarningTitle`), t(`${this.texts}.unregisterWarningMessage`), [
       { text: t(`${this.texts}.cancel`), style: 'cancel' },
       { text: t(`${this.texts}.yes`), onPress: leave },
