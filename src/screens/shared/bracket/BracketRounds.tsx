@@ -4,15 +4,13 @@ import { Pressable, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import {
   type BracketLayout,
-  GAME_WIDTH,
   hasLineTo,
   isLastLevel,
   lineFrom,
-  NEXT_LEFT,
   nextRoundTop,
   PAGE_TOP,
-  PAGE_WIDTH,
   STEP,
+  useBracketWidths,
 } from './layout';
 import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
 
@@ -42,6 +40,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
   const { bracket, isLoser, index, onChange, layout, renderGame, thirdGameText, footer } = props;
   const rounds = (isLoser ? bracket.loserRoundGameList : bracket.winnerRoundGameList) ?? [];
   const room = layout.height + layout.gap;
+  const width = useBracketWidths();
 
   const turn = useRef<(by: number) => void>(undefined);
   turn.current = by => rounds[index + by] && onChange(index + by);
@@ -56,8 +55,8 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
 
   const tabs = useRef<ScrollViewInstance>(null);
   useEffect(() => {
-    tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - PAGE_WIDTH / 2 });
-  }, [index]);
+    tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - width.page / 2 });
+  }, [index, width.page]);
 
   // The switch between the brackets underlines the chosen one. Below it, the names of the rounds have no such line.
   const isBelowSwitch = hasLoserBracket(bracket);
@@ -99,17 +98,17 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
               <View
                 key={game.id}
                 style={{
-                  width: GAME_WIDTH,
+                  width: width.game,
                   height: layout.height,
                   marginBottom: layout.gap,
                   marginLeft: !isLoser && isLastLevel(bracket, game) ? 20 : 0,
                 }}
               >
                 {renderGame(game, false)}
-                {to && line({ left: GAME_WIDTH, top: middle, width: 10, height: 2 })}
+                {to && line({ left: width.game, top: middle, width: 10, height: 2 })}
                 {to &&
                   line({
-                    left: GAME_WIDTH + 9,
+                    left: width.game + 9,
                     top: to === 'up' ? middle - room / 2 : middle,
                     width: 2,
                     height: to === 'step' ? STEP : room / 2,
@@ -120,7 +119,13 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
           {next?.gameList?.map(game => (
             <View
               key={game.id}
-              style={[styles.next, { top: nextRoundTop(layout, game, isLoser), height: layout.height }]}
+              style={{
+                position: 'absolute',
+                left: width.game + 30,
+                top: nextRoundTop(layout, game, isLoser),
+                width: width.game,
+                height: layout.height,
+              }}
             >
               {hasLineTo(game, isLoser) && line({ left: -11, top: layout.height / 2, width: 11, height: 2 })}
               {renderGame(game, true)}
@@ -128,7 +133,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
           ))}
           {isLast &&
             bracket.thirdRoundGame?.gameList?.map(game => (
-              <View key={game.id} style={{ width: GAME_WIDTH }}>
+              <View key={game.id} style={{ width: width.game }}>
                 <Text note style={styles.caption}>
                   {thirdGameText}
                 </Text>
@@ -157,6 +162,5 @@ const styles = StyleSheet.create({
   },
   page: { padding: 10, paddingTop: PAGE_TOP, overflow: 'hidden' },
   line: { position: 'absolute', backgroundColor: '#ccc' },
-  next: { position: 'absolute', left: NEXT_LEFT, width: GAME_WIDTH },
   caption: { paddingLeft: 2, paddingBottom: 6, fontStyle: 'italic', textDecorationLine: 'underline' },
 });

@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
-import { AppColors, AppSizes } from '@/ui/styles';
+import { AppColors } from '@/ui/styles';
 import { bracketDate } from './bracketDate';
+import { useBracketWidths } from './layout';
 import { type BracketGame, NOTE_ONLY } from './records';
 
 /** One of the two teams in a bracket's game. */
@@ -47,7 +48,7 @@ const Bar = ({ style }: { style?: object }) => <View style={[styles.bar, style]}
 /** Seed, logo, name and score of a team, or grey bars if the team isn't known yet. */
 export const SlotRow = ({ slot }: { slot: Slot }) => (
   <View style={styles.slot}>
-    <View style={styles.seed}>
+    <View style={[styles.seed, { width: useBracketWidths().isSmall ? 19 : 25 }]}>
       {slot.id ? (
         <Text xs center>
           {slot.seed}
@@ -117,7 +118,7 @@ export const GameBox = ({ slots, game, style }: { slots: [Slot, Slot]; game: Bra
         <SlotRow key={index} slot={slot} />
       ))}
     </View>
-    <View style={styles.date}>
+    <View style={[styles.date, { width: useBracketWidths().isSmall ? 52 : 70 }]}>
       <DateCell game={game} />
     </View>
   </View>
@@ -137,8 +138,6 @@ export const BoxNotes = ({ left, right }: { left?: ReactNode; right?: ReactNode 
   </View>
 );
 
-/** On a small phone the other columns are narrower, so that the names get more room. */
-const isSmall = AppSizes.screen.width < 360;
 const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',
@@ -147,9 +146,9 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 3px rgba(0,0,0,.1)',
   },
   teams: { flex: 1, borderRightWidth: 1, borderRightColor: AppColors.background },
-  date: { width: isSmall ? 52 : 70, alignItems: 'center', justifyContent: 'center' },
+  date: { alignItems: 'center', justifyContent: 'center' },
   slot: { flexDirection: 'row', alignItems: 'center', paddingLeft: 5, paddingVertical: 4 },
-  seed: { width: isSmall ? 19 : 25, paddingRight: 5, alignItems: 'center' },
+  seed: { paddingRight: 5, alignItems: 'center' },
   logo: { width: 24, height: 24, borderRadius: 12 },
   bar: { height: 5, backgroundColor: ThemeVariables.brandGreyLight },
   winner: { width: 13 },

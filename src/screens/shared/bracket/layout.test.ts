@@ -1,4 +1,6 @@
-import { lineFrom, nextRoundTop, PAGE_TOP, PLAYOFF_LAYOUT, STEP } from './layout';
+import { act, renderHook } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
+import { lineFrom, nextRoundTop, PAGE_TOP, PLAYOFF_LAYOUT, STEP, useBracketWidths } from './layout';
 
 const single = { playoffsType: 0, numOfLevels: 3 };
 const double = { playoffsType: 1, numOfLevels: 3 };
@@ -28,3 +30,15 @@ test.each([PLAYOFF_LAYOUT, { height: 131, gap: 10 }])(
     expect(nextRoundTop(layout, game(2, 2), true)).toBe(topOf(2) + STEP);
   },
 );
+
+test('makes the games narrower with the window, but never wider than when the app started', () => {
+  const window = Dimensions.get('window');
+  const { result } = renderHook(useBracketWidths);
+  const resize = (width: number) => act(() => Dimensions.set({ window: { ...window, width } }));
+  const start = result.current;
+  resize(390);
+  expect(result.current.game).toBe(270);
+  resize(2000);
+  expect(result.current).toEqual(start);
+  resize(window.width);
+});

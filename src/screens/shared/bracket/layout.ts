@@ -1,5 +1,5 @@
 import { AppSizes } from '@/ui/styles';
-import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
+import { usePageWidth } from '@/ui/styles/pageWidth';
 import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
 
 export interface BracketLayout {
@@ -11,11 +11,19 @@ export interface BracketLayout {
 export const PAGE_TOP = 20;
 /** If only one game leads to a game of the next round, the next one is this much lower. */
 export const STEP = 20;
-export const PAGE_WIDTH = Math.min(AppSizes.screen.width, WIDEST_PAGE);
-/** At least 200, because a narrower box would cut the teams' names after the first letter. */
-export const GAME_WIDTH = Math.max(PAGE_WIDTH - 120, 200);
-export const NEXT_LEFT = GAME_WIDTH + 30;
 export const PLAYOFF_LAYOUT: BracketLayout = { height: 96, gap: 20 };
+
+/** These widths follow the window. But in landscape, a phone shows brackets as wide as in portrait. */
+export function useBracketWidths() {
+  const page = Math.min(usePageWidth(), AppSizes.screen.width);
+  return {
+    page,
+    /** At least 200, because a narrower box would cut the teams' names after the first letter. */
+    game: Math.max(page - 120, 200),
+    /** On a small phone the columns beside the teams' names are narrower, so that the names get more room. */
+    isSmall: page < 360,
+  };
+}
 
 type Place = Pick<BracketGame, 'gameLevel' | 'gameSeqNum' | 'vStyle'>;
 type Size = Pick<PlayoffBracket, 'playoffsType' | 'numOfLevels'>;
