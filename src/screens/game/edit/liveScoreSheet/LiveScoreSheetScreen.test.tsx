@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
@@ -120,6 +121,18 @@ test('lets officials count points, but not start the clock', async () => {
   await choose('Owls');
   await press('PTS 0');
   expect(stored().team1Score).toBe('1');
+});
+
+test('stacks the buttons for statistics when a tablet’s window becomes narrow', async () => {
+  await open();
+  await choose('Owls');
+  const button = screen.getByRole('button', { name: 'PTS 0' });
+  const window = Dimensions.get('window');
+  const resize = (width: number) => act(() => Dimensions.set({ window: { ...window, width } }));
+  expect(button).toHaveStyle({ width: '24%' });
+  resize(500);
+  expect(button).toHaveStyle({ width: '100%' });
+  resize(window.width);
 });
 
 test('counts nothing for a team that isn’t decided yet', async () => {
