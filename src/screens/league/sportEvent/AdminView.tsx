@@ -1,12 +1,11 @@
 import { useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import type { RouteWith, SportEventCheckInNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
-import { AppSizes } from '@/ui/styles';
 import type { Id, StaggeredStartTime, ViewSportEventVm } from '../event/records';
 
 const TEXTS = 'screens.league.views.sportEventAdminView';
@@ -77,7 +76,7 @@ function CheckInCard({ icon, title, note, route, viewModel, leagueId }: CheckInC
   const event = { leagueId, sportEventId: sportEvent.id, title: sportEvent.subject };
   const isStaggered = sportEvent.useStaggeredStartTimesStr !== 'false';
   const starts = staggeredStartTimes ?? [];
-  const height = Math.min(starts.length * ROW, AppSizes.screen.height * 0.618);
+  const height = Math.min(starts.length * ROW, useWindowDimensions().height * 0.618);
   return (
     <>
       <MenuCard

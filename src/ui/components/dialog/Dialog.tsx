@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Modal, Pressable, pressIfIntended } from '@/ui/kit';
-import { AppColors, AppSizes } from '@/ui/styles';
+import { AppColors } from '@/ui/styles';
 import { AboveKeyboard } from '../frame/AboveKeyboard';
 
 export interface DialogProps {
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     outlineStyle: 'solid',
   },
-  wide: { width: '100%', maxWidth: Math.min(AppSizes.screen.width - 30, 480) },
+  wide: { width: '100%', maxWidth: 480 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
