@@ -73,7 +73,7 @@ function createWaitingScreen(name: LazyRoute): Screen {
     }, [state]);
     const Screen = findLoadedScreen(name);
     if (Screen) return <Screen {...props} />;
-    const error = state === 'failed' ? { message: t('components.frame.noConnection') } : null;
+    const error = state === 'failed' ? { message: t('components.frame.noConnection'), isUnreachable: true } : null;
     return (
       <PlaceholderPage
         {...props}

@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 const RETRY_PAUSE = 10_000;
 
 /** The error that a `fallback` can show. */
-export const renderingError = () => ({ message: t('components.frame.pageFailed'), isUnexpected: true });
+export const renderingError = () => ({ message: t('components.frame.pageFailed') });
 
 interface ErrorBoundaryProps {
   /** Rendered in place of the failed part. `retry` renders the part again. */

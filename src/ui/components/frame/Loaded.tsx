@@ -1,13 +1,13 @@
 import { Children, type ReactNode } from 'react';
 import { View } from 'react-native';
+import type { ApiError } from '@/core/api/ApiError';
 import { LoadingIndicator } from '../progress/LoadingIndicator';
 import { LoadFailure } from './LoadFailure';
 
 /** The state of a load or another operation, as a slice stores it. */
 export interface Progress {
   isExecuting: boolean;
-  /** `isDone` is false after a refusal. `isUnexpected` marks a fault of the app, or an unreadable reply. */
-  error?: { message?: string; code?: number; isDone?: boolean; isUnexpected?: boolean } | null;
+  error?: Partial<ApiError> | null;
 }
 
 export interface LoadedProps {
