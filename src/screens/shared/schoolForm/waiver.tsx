@@ -106,7 +106,7 @@ export const WaiverQuestions = ({ texts, questions, answers, isChecked, onChange
   <View style={{ gap: 10 }}>
     <Text note>{t(`${texts}.waiverQuestions`)}</Text>
     {questions.map((question, index) => (
-      <View key={question}>
+      <View key={index}>
         <Text style={{ lineHeight: 20 }}>{question}</Text>
         <TextRow
           value={answers[index] ?? ''}
