@@ -24,6 +24,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { startScreenTracking } from '@/core/store/screenTracking';
 import { isChinese, t } from '@/i18n';
 import { startMetrics } from '@/platform/device';
+import { replaceMissingStorage } from '@/platform/localStorage';
 import { reachability } from '@/platform/reachability';
 import { updateOnResume } from '@/platform/updates';
 import { ErrorBoundary, renderingError } from '@/ui/components/frame/ErrorBoundary';
@@ -34,6 +35,7 @@ import { IndexScreen } from './IndexScreen';
 const FIRST_CHECK = 5000;
 /** Shorter than the time for which a page counts as just loaded, so that only failed loads are repeated. */
 const AFTER_WAKING = 1500;
+replaceMissingStorage();
 const store = StoreManager.getStore();
 startSessionEffects();
 startScreenTracking();

@@ -1,4 +1,5 @@
 import { browserTabs } from './browserTabs';
+import { isStorageKept } from './localStorage';
 import { type Entries, plainEntries } from './plainEntries';
 
 const TABLE = 'entries';
@@ -92,6 +93,15 @@ const inDatabase: Entries = {
     }),
 };
 
+/** Refuses changes that would be lost when the page closes, so that the user is told. */
+const inLocalStorage: Entries = {
+  ...plainEntries,
+  update: async (key, change) => {
+    if (!isStorageKept()) throw new Error('The browser stores nothing');
+    await plainEntries.update(key, change);
+  },
+};
+
 const rejectAsLost = () => Promise.reject(new Error('The database is lost'));
 
 /**
@@ -103,7 +113,7 @@ const lostDatabase: Entries = {
   keys: rejectAsLost,
   readAll: rejectAsLost,
   update: (key, change) =>
-    plainEntries.update(key, () => {
+    inLocalStorage.update(key, () => {
       const text = change(undefined);
       return text === null ? '' : text;
     }),
@@ -130,7 +140,7 @@ async function choose(): Promise<Entries> {
   try {
     await open();
   } catch {
-    return plainEntries;
+    return inLocalStorage;
   }
   await moveToDatabase().catch(() => {}); // the next start tries again
   return inDatabase;
