@@ -45,6 +45,24 @@ test('signs up for a class, pays the fee after a cancelled payment and unregiste
   await expect(visibleText(page, 'Join Session')).toBeVisible();
 });
 
+test('pays a fee in a browser that opens no windows or channels between them', async ({ page }, { retry }) => {
+  await page.addInitScript(() => {
+    window.open = () => null;
+    window.BroadcastChannel = class {
+      constructor() {
+        throw new DOMException('The operation is insecure.', 'SecurityError');
+      }
+    } as any;
+  });
+  await fillInSignUp(page, 'staff@demo.test', retry);
+  await visibleText(page, 'Sign Up').click();
+  await visibleText(page, 'Open In Browser').click();
+  await page.getByRole('button', { name: 'Pay' }).click();
+  await page.getByRole('link', { name: 'Back to the app' }).click();
+  await visibleText(page, 'Continue').click();
+  await expect(page.getByRole('button', { name: 'Unregister For Session' })).toBeVisible();
+});
+
 test('shows the reCAPTCHA of a class on a page with the app’s origin, and sends its answer', async ({ page }) => {
   await addToReply(page, '**/utils/loadapp*', { recaptcha_site_key: 'key' });
   await addToReply(page, '**/registervm*', { enable_fitness_recaptcha: true });

@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { expect, test } from './test';
+import { addToReply, expect, test } from './test';
 
 test('shows an error for a wrong password, and the five tabs for the right one', async ({ page }) => {
   await page.goto('/');
@@ -42,6 +42,21 @@ test('lets the super administrator act as a member and return', async ({ page })
   await page.getByText('Go Back To Morvastel').click();
   await page.getByText('Logout').click();
   await expect(page.getByText('Login with Email & Password')).toBeVisible();
+});
+
+test('opens the school’s single sign-on in a browser that opens no windows', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.open = () => null;
+  });
+  const school = '5a1d0000000000000000000000000001';
+  await addToReply(page, '**/v3/members/login', { type: 2, url: '/AppSSORedirect.aspx', sso_school_id: school });
+  await page.goto('/');
+  await page.getByPlaceholder('Email').fill('member@demo.test');
+  await page.getByPlaceholder('Password').fill('sandbox');
+  await page.getByPlaceholder('Password').press('Enter');
+  // The tap also closes this question, and the app then moves through the browser's history.
+  await page.getByText('Open In Browser').click();
+  await page.waitForURL('**/AppSSORedirect.aspx?SchId=*');
 });
 
 test('shows the sign-in page with the school’s settings when the server refuses a stored session', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import { openExternal } from './openExternal';
 
 test('opens only web, mail, phone and store addresses', async () => {
@@ -20,4 +20,12 @@ test('opens one window after a double tap, even if the second address has anothe
   expect(await openExternal('https://a.test/form?ticket=2')).toBe(true);
   expect(await openExternal('https://a.test/form?ticket=3')).toBe(true);
   expect(openURL).toHaveBeenCalledTimes(2);
+});
+
+test('opens a browser window that can’t reach the app', async () => {
+  jest.replaceProperty(Platform, 'OS', 'web');
+  const opened = { opener: globalThis };
+  Object.assign(globalThis, { open: () => opened });
+  expect(await openExternal('https://b.test')).toBe(true);
+  expect(opened.opener).toBeNull();
 });

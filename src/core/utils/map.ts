@@ -1,4 +1,5 @@
 import { Linking, Platform } from 'react-native';
+import { openExternal } from '@/platform/openExternal';
 
 const ZOOM = 10;
 type Coordinate = number | string | null | undefined;
@@ -8,9 +9,9 @@ const isMissing = (value: Coordinate) => value === null || value === undefined |
 export async function openNativeMapApp(latitude: Coordinate, longitude: Coordinate): Promise<void> {
   if (isMissing(latitude) || isMissing(longitude)) return;
   const place = [latitude, longitude].map(value => encodeURIComponent(String(value))).join(',');
-  const link = Platform.OS === 'android' ? `geo:${place}?z=${ZOOM}` : `https://maps.apple.com/?sll=${place}&z=${ZOOM}`;
+  if (Platform.OS !== 'android') return void openExternal(`https://maps.apple.com/?sll=${place}&z=${ZOOM}`);
   try {
-    await Linking.openURL(link);
+    await Linking.openURL(`geo:${place}?z=${ZOOM}`);
   } catch {
     // No map application can take the link.
   }

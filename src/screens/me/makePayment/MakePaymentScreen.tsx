@@ -45,7 +45,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     loadScreenView: {
       done: ({ isBackground }) => {
         // After a background load, the member has just returned from the site, so don't open it again.
-        if (this.paysInBrowser && !isBackground) this.openSite();
+        if (this.paysInBrowser && !isBackground) this.openSite(true);
       },
     },
   });
@@ -96,12 +96,12 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     super.componentWillUnmount();
   }
 
-  private openSite = async () => {
+  private openSite = async (isAfterResponse: boolean) => {
     if (!this.url) return;
     // A browser tab that the site's link opens has no page to go back to. So store one for cancelled payments, too.
     const { successNavObj, failNavObj = { ...successNavObj, routeParam: { needReset: true } } } = this.navParams;
     begunPayment.save({ order: orderAt(this.url), successNavObj, failNavObj }).catch(() => {});
-    const isOpen = await openExternal(this.url, true);
+    const isOpen = await openExternal(this.url, isAfterResponse);
     this.setState({ note: isOpen ? `${TEXTS}.makingPayment` : `${BROWSER}.OneMoreTap` });
   };
 
@@ -162,7 +162,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
             </Text>
           )}
           {this.url && (
-            <Button full primary onPress={this.openSite}>
+            <Button full primary onPress={() => this.openSite(false)}>
               {t(`${BROWSER}.OpenInBrowser`)}
             </Button>
           )}
