@@ -19,7 +19,8 @@ export function CameraReader({ tips, onRead }: CameraReaderProps) {
   useEffect(() => {
     if (access?.status !== 'denied') return;
     // The user may allow the camera in the system's settings, and come back.
-    const subscription = AppState.addEventListener('change', state => state === 'active' && checkAccess());
+    const check = () => void checkAccess().catch(() => {}); // some browsers can't check it
+    const subscription = AppState.addEventListener('change', state => state === 'active' && check());
     return () => subscription.remove();
   }, [access?.status, checkAccess]);
 

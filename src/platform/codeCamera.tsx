@@ -1,5 +1,5 @@
 import { type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 import { prepareCodeDecoder } from './codeDecoder';
 
 prepareCodeDecoder();
@@ -20,8 +20,11 @@ const TYPES: BarcodeType[] = [
   'upc_e',
 ];
 
-/** The camera permission, and functions to request it and to check it again. */
-export const useCameraAccess = useCameraPermissions;
+/** Some browsers can't tell whether the user has allowed the camera, for example web views on Android. */
+const canCheckAccess = Platform.OS !== 'web' || !!(navigator as Partial<Navigator>).permissions;
+
+/** The camera permission, and functions to request it and to check it again. Requests it at once if it can't check. */
+export const useCameraAccess = () => useCameraPermissions({ request: !canCheckAccess });
 
 interface CodeCameraProps {
   onRead: (code: string) => void;
