@@ -68,10 +68,15 @@ test('shows the reCAPTCHA of a class on a page with the app’s origin, and send
   await addToReply(page, '**/registervm*', { enable_fitness_recaptcha: true });
   // The reCAPTCHA service refuses pages whose origin isn't registered for the key.
   const challenge = `grecaptcha = { render: (id, { sitekey, callback }) => callback(sitekey + ' at ' + location.origin) }; draw()`;
-  await page.route('https://www.google.com/recaptcha/**', route => route.fulfill({ body: challenge }));
+  // Some networks answer with something of their own.
+  let script = '/* Please sign in to the Wi-Fi */';
+  await page.route('https://www.google.com/recaptcha/**', route => route.fulfill({ body: script }));
   await page.route('**/register', route => route.abort());
 
   await fillInSignUp(page, 'official@demo.test', 0);
+  await visibleText(page, 'Sign Up').click();
+  await expect(visibleText(page, /error for reCaptcha/)).toBeVisible();
+  script = challenge;
   const [signUp] = await Promise.all([page.waitForRequest('**/register'), visibleText(page, 'Sign Up').click()]);
   expect(signUp.postDataJSON().reCaptchaResponse).toBe(`key at ${new URL(page.url()).origin}`);
 });

@@ -26,7 +26,10 @@ export function Image({
             if (transition) currentTarget.animate({ opacity: [0, 1] }, transition);
             onLoad?.();
           }}
-          onError={onError}
+          onError={({ currentTarget }) => {
+            currentTarget.hidden = true; // otherwise the browser shows its sign for a broken picture
+            onError?.();
+          }}
           style={{ position: 'absolute', width: '100%', height: '100%', objectFit: contentFit }}
         />
       ) : null}

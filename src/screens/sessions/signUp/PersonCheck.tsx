@@ -10,7 +10,10 @@ const FAILURES = ['cancel', 'error', 'expired'];
 /** Gives the user time to see the tick after they have passed. */
 const DELAY = 1500;
 
-/** A web page with the challenge. It reports the answer, or why there is none. */
+/**
+ * A web page with the challenge. It reports the answer, or why there is none. Some networks answer with a page of their
+ * own instead of the script. Then `grecaptcha` is missing.
+ */
 const challenge = (siteKey: string) => `<!doctype html><meta name="viewport" content="width=device-width">
 <body style="display:flex;justify-content:center;margin:12px 0"><div id="challenge"></div>
 <script>
@@ -24,7 +27,8 @@ function draw() {
   })
 }
 </script>
-<script src="https://www.google.com/recaptcha/api.js?onload=draw&render=explicit&hl=en" async defer onerror="report('error')"></script>`;
+<script src="https://www.google.com/recaptcha/api.js?onload=draw&render=explicit&hl=en" async defer
+  onload="window.grecaptcha || report('error')" onerror="report('error')"></script>`;
 
 interface PersonCheckProps {
   area: SessionArea;
