@@ -70,6 +70,30 @@ describe('SmartView', () => {
     expect(restored()).toBeUndefined();
   });
 
+  test.each([
+    ['opens the first tab if the open one disappears', 'stats', ['home', 'roster'], ['home']],
+    ['opens the first tab if the open one disappears and no tabs are left', 'stats', [], ['home']],
+    ['stays on the first tab if no tabs are left', 'home', [], []],
+    ['stays on the open tab if another one disappears', 'roster', ['home', 'roster'], []],
+    ['stays on content that never had a tab', 'info', [], []],
+  ])('%s', (_case, open, left, opened) => {
+    // The page refuses the tab, for example because guests may not see it. It is asked only once.
+    const onSelectTab = jest.fn(() => false);
+    const page = (names: string[]) => (
+      <SmartView
+        {...header}
+        tabs={tabs.filter(({ name }) => names.includes(name))}
+        selectedTab={open}
+        onSelectTab={onSelectTab}
+      />
+    );
+    const { rerender } = render(page([]));
+    rerender(page(['home', 'roster', 'stats']));
+    rerender(page(left));
+    rerender(page(left));
+    expect(onSelectTab.mock.calls.flat()).toEqual(opened);
+  });
+
   test('shows only the header of the visible rows after a jump', () => {
     const sections = ['mon', 'tue', 'wed'].map((key, index) => ({
       key,
