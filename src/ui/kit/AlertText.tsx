@@ -12,7 +12,7 @@ interface AlertTextProps extends Omit<ComponentProps<typeof Text>, 'children'> {
   children: string;
 }
 
-/** An error or a warning. Screen readers speak it as soon as it is visible, and again when it changes. */
+/** An error, a warning or a success. Screen readers speak it as soon as it is visible, and again when it changes. */
 export function AlertText({ children: text, ...props }: AlertTextProps) {
   const isVisible = useContext(VisibilityContext);
   useEffect(() => {

@@ -70,13 +70,13 @@ function correctInBrowser({ target, nativeEvent }: any, props: InputProps): stri
 }
 
 /**
- * On Android, screen readers say a field's text or placeholder instead of its name, but they always say the hint. So
- * the hint repeats the name.
+ * On Android, screen readers say a field's text or placeholder instead of its name. So the hint repeats the name, with a
+ * space at its end, because a hint that equals the name is skipped. The name of a password is spoken anyway.
  */
-function hiddenName({ value, placeholder, ...props }: InputProps): string | undefined {
+function hiddenName({ value, placeholder, secureTextEntry, ...props }: InputProps): string | undefined {
   const name = props['aria-label'] ?? props.accessibilityLabel ?? placeholder;
-  const isSpoken = value === '' && (!placeholder || placeholder === name);
-  return Platform.OS === 'android' && !isSpoken ? name : undefined;
+  const isSpoken = secureTextEntry || (value === '' && (!placeholder || placeholder === name));
+  return Platform.OS === 'android' && name && !isSpoken ? `${name} ` : undefined;
 }
 
 const styles = StyleSheet.create({

@@ -51,11 +51,17 @@ test('corrects a browser’s field without moving the cursor, but not while an i
 });
 
 test.each<[string, InputProps, string | undefined]>([
-  ['repeats the name of a filled field', { 'aria-label': 'Owls', value: '12' }, 'Owls'],
-  ['repeats a name that differs from the placeholder', { 'aria-label': 'Owls', placeholder: '0', value: '' }, 'Owls'],
-  ['repeats the placeholder of a filled field', { placeholder: 'Email', value: 'a@b.test' }, 'Email'],
+  ['repeats the name of a filled field', { 'aria-label': 'Owls', value: '12' }, 'Owls '],
+  ['repeats a name that differs from the placeholder', { 'aria-label': 'Owls', placeholder: '0', value: '' }, 'Owls '],
+  ['repeats the placeholder of a filled field', { placeholder: 'Email', value: 'a@b.test' }, 'Email '],
   ['says the placeholder of an empty field only once', { placeholder: 'Email', value: '' }, undefined],
   ['says the name of an empty field only once', { 'aria-label': 'Owls', value: '' }, undefined],
+  [
+    'says the name of a filled password only once',
+    { placeholder: 'Password', value: 'x', secureTextEntry: true },
+    undefined,
+  ],
+  ['gives a field without a name no hint', { value: '12' }, undefined],
 ])('on Android, %s', (_case, props, hint) => {
   jest.replaceProperty(Platform, 'OS', 'android');
   render(<Input {...props} />);

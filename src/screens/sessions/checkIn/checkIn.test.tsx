@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { Modal } from 'react-native';
+import { AccessibilityInfo, Modal } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -87,6 +87,14 @@ test('removes the characters of a swiped card from a name field, and keeps the t
   expect(name.props.value).toBe('Ada');
   await press('Cancel');
   screen.getByText(/please try again: 70002$/);
+});
+
+test('lets screen readers speak the success of a check-in', async () => {
+  const speak = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;70001=9?');
+  await lastCheckIn().succeed(PLAYER);
+  expect(speak).toHaveBeenCalledWith('Ada Lee has been checked in!', { queue: true });
 });
 
 test('closes the success message and sends the next check-in when another card is swiped', async () => {

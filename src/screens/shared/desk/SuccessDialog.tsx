@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, Text } from '@/ui/kit';
+import { AlertText, Icon } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { type SwipePlayer, TEXTS } from './records';
 
@@ -21,9 +21,9 @@ export const SuccessDialog = ({ player, onClose, children }: SuccessDialogProps)
     {player && (
       <Dialog.Body style={{ alignItems: 'center', gap: 14, paddingVertical: 24 }}>
         <Icon name="checkmark-circle-outline" style={{ fontSize: 50, color: AppColors.brand.success }} />
-        <Text center success style={{ fontSize: 16 }}>
+        <AlertText center success style={{ fontSize: 16 }}>
           {t(`${TEXTS}.CheckInSuccess`, { name: player.name })}
-        </Text>
+        </AlertText>
         <Avatar
           photo={player.playerIcon?.isUseAvatar ? undefined : player.playerIcon?.memberLogo}
           initials={player.playerIcon?.avatarName}
