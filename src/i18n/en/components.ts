@@ -159,6 +159,7 @@ export const components = {
     back: 'Back',
     menu: 'Menu',
     close: 'Close',
+    more: 'More',
     retry: 'Try Again',
     moveUp: 'Move Up',
     moveDown: 'Move Down',

@@ -156,6 +156,7 @@ export const components = {
     back: '返回',
     menu: '菜单',
     close: '关闭',
+    more: '更多',
     retry: '重试',
     moveUp: '上移',
     moveDown: '下移',

@@ -1,61 +1,83 @@
-import { type CSSProperties, type PointerEvent, useRef } from 'react';
+import { type CSSProperties, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressable, ThemeVariables } from '@/ui/kit';
 import type { SwipeRowProps } from './SwipeRow';
 
-/** How far a mouse moves before it drags the row instead of clicking on it. */
-const DRAG = 10;
+/** Nobody can swipe with a mouse. So each row ends with a button that shows the hidden ones, and hides them again. */
+const hasMouse = matchMedia('(hover: hover) and (pointer: fine)').matches;
+const MORE_WIDTH = 36;
 
-const cover = (row?: HTMLElement | null) => row?.scrollTo({ left: 0, behavior: 'smooth' });
+const scrollTo = (left: number, row?: HTMLElement | null) => row?.scrollTo({ left, behavior: 'smooth' });
 let touchedRow: HTMLElement | null = null;
 
-/** The hidden buttons are beside the row, and the browser scrolls to them. Only dragging with a mouse needs code. */
+/** The hidden buttons are beside the row, and the browser scrolls to them. */
 export function SwipeRow({ actions, children }: SwipeRowProps) {
   const row = useRef<HTMLDivElement>(null);
-  const drag = useRef({ x: 0, left: 0, isOn: false });
+  const [isOpen, setOpen] = useState(false);
 
-  const touch = ({ clientX }: PointerEvent) => {
-    if (touchedRow !== row.current) cover(touchedRow);
+  const touch = () => {
+    if (touchedRow !== row.current) scrollTo(0, touchedRow);
     touchedRow = row.current;
-    drag.current = { x: clientX, left: row.current!.scrollLeft, isOn: false };
   };
-  const move = ({ pointerType, buttons, clientX }: PointerEvent) => {
-    const { x, left, isOn } = drag.current;
-    if (pointerType !== 'mouse' || !buttons || (!isOn && Math.abs(clientX - x) < DRAG)) return;
-    drag.current.isOn = true;
-    row.current!.style.scrollSnapType = 'none';
-    row.current!.scrollLeft = left + x - clientX;
+  /** The browser has scrolled to a button that got the focus by the Tab key. Hides it when the focus leaves the row. */
+  const handleBlur = ({ relatedTarget }: any) => {
+    // If the user only leaves the window, the button keeps the focus, and must stay visible.
+    if (!row.current!.contains(relatedTarget ?? document.activeElement)) scrollTo(0, row.current);
   };
   /**
    * Moves the focus to the row. Otherwise, when a dialog that the button has opened closes, the focus returns to the
    * hidden button, and the browser scrolls to it.
    */
   const close = () => {
-    cover(row.current);
+    scrollTo(0, row.current);
     row.current!.focus({ preventScroll: true });
-  };
-  const drop = () => {
-    row.current!.style.scrollSnapType = styles.row.scrollSnapType;
   };
 
   return (
-    <div
-      ref={row}
-      role="presentation"
-      tabIndex={-1}
-      style={styles.row}
-      onPointerDownCapture={touch}
-      onPointerMove={move}
-      onPointerUp={drop}
-      onPointerLeave={drop}
-      // At the end of a drag the browser sends a click, which must not reach the row.
-      onClickCapture={event => drag.current.isOn && event.stopPropagation()}
-    >
-      <div style={styles.content}>{children}</div>
-      <div style={styles.actions}>{typeof actions === 'function' ? actions(close) : actions}</div>
-    </div>
+    <View onBlur={handleBlur} style={hasMouse && styles.frame}>
+      <div
+        ref={row}
+        role="presentation"
+        tabIndex={-1}
+        style={rowStyles.row}
+        onPointerDownCapture={touch}
+        onScroll={() => setOpen(row.current!.scrollLeft > 0)}
+      >
+        <div style={rowStyles.content}>{children}</div>
+        {hasMouse && (
+          <Pressable
+            aria-label={t('components.frame.more')}
+            aria-expanded={isOpen}
+            onPress={() => scrollTo(isOpen ? 0 : row.current!.scrollWidth, row.current)}
+            style={styles.more}
+          >
+            <Icon name="ellipsis-horizontal" xs style={{ color: ThemeVariables.brandGrey }} />
+          </Pressable>
+        )}
+        <div style={rowStyles.actions}>{typeof actions === 'function' ? actions(close) : actions}</div>
+      </div>
+    </View>
   );
 }
 
-const styles = {
+const styles = StyleSheet.create({
+  frame: { paddingRight: MORE_WIDTH },
+  /** Its place is in the frame, so it doesn't move when the row scrolls. */
+  more: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    width: MORE_WIDTH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+    borderBottomWidth: 1,
+    borderBottomColor: ThemeVariables.listBorderColor,
+  },
+});
+const rowStyles = {
   row: {
     display: 'flex',
     overflow: 'auto hidden',
