@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { ApiService } from '../api/ApiService';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
 import { type AlertRequest, mountHost } from '../prompts';
@@ -133,10 +134,23 @@ describe('account check', () => {
     expect(announce).toHaveBeenCalledWith('9.0', 'https://store.test');
   });
 
-  test('lets a deactivated member only sign out', async () => {
+  test('lets a deactivated member only sign out, and asks again only if they are still signed in', async () => {
     show(Members);
     await answer({ isDeactivatedAccount: true });
-    expect(alerts.pop()?.buttons).toHaveLength(1);
     expect(done).not.toHaveBeenCalled();
+    const signOut = async (endsSession: boolean) => {
+      jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, _onSuccess, onFailure) => {
+        onFailure?.({ code: 7, message: 'No' });
+        if (endsSession) store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true });
+      });
+      const { buttons } = alerts.pop()!;
+      expect(buttons).toHaveLength(1);
+      buttons[0]!.onPress!();
+      await act(() => jest.advanceTimersByTimeAsync(1));
+    };
+    await signOut(false);
+    expect(alerts).toHaveLength(1);
+    await signOut(true);
+    expect(alerts).toEqual([]);
   });
 });

@@ -69,7 +69,9 @@ export function handleAccountRequirement(data: AccountRequirements | null | unde
 
 /** A deactivated member can only sign out. If the server refuses the sign-out, the alert opens again. */
 function askToSignOut(): void {
-  const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askToSignOut));
+  // Wait for the end of the call, because a refusal may end the session right after this callback.
+  const askAgain = () => setTimeout(() => isLoggedIn(SessionValues.get('userId')) && askToSignOut(), 0);
+  const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askAgain));
   showAlert('', t('screens.base.deactivatedAccount'), [{ text: t('screens.base.ok'), onPress: signOut }]);
 }
 
