@@ -10,20 +10,20 @@ import { StoreManager } from '../store/StoreManager';
 
 const DELAY = 200;
 const { me } = Routes.app;
-/** For this time after an empty list of waivers, in milliseconds, "Waivers" doesn't open for the member. */
-const PAUSE = 3_600_000;
-let emptyList: { userId?: string; loadedAt: number } = { loadedAt: 0 };
+/** In milliseconds. */
+const PAUSE_LENGTH = 3_600_000;
+/** Before `until`, "Waivers" doesn't open by itself for this member. */
+let pause: { userId?: string; until: number } = { until: 0 };
 
 /**
  * Call this if the member has no waiver to sign. Some servers still demand a signature for a while after the last one,
  * and without this pause "Waivers" would open again on every page.
  */
 export function pauseWaivers(): void {
-  emptyList = { userId: SessionValues.get('userId'), loadedAt: Date.now() };
+  pause = { userId: SessionValues.get('userId'), until: Date.now() + PAUSE_LENGTH };
 }
 
-const areWaiversPaused = () =>
-  emptyList.userId === SessionValues.get('userId') && Date.now() - emptyList.loadedAt < PAUSE;
+const areWaiversPaused = () => pause.userId === SessionValues.get('userId') && Date.now() < pause.until;
 
 const open = (route: typeof me.completeInfo | typeof me.signWaiver | typeof me.signWaiverPrompt) => {
   setTimeout(() => NavigationService.navigateToPage(route), DELAY);
