@@ -24,7 +24,7 @@ const becomeHero = defineSlice(
   {
     loadScreenView: query(BecomeHeroService.loadScreenView, {
       skipsAccountCheck: true,
-      done: (state, { data }) => ({ ...state, viewModel: data.adFreeInfo ?? FEES }),
+      done: (state, { data }) => ({ ...state, viewModel: data.adFreeInfo ?? null }),
     }),
     payForAdFreeQVHero: operation(BecomeHeroService.payForAdFreeQVHero),
     finishSurvey: operation(reportSurvey),
