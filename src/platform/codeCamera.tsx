@@ -23,7 +23,10 @@ const TYPES: BarcodeType[] = [
 /** Some browsers can't tell whether the user has allowed the camera, for example web views on Android. */
 const canCheckAccess = Platform.OS !== 'web' || !!(navigator as Partial<Navigator>).permissions;
 
-/** The camera permission, and functions to request it and to check it again. Requests it at once if it can't check. */
+/**
+ * The camera permission, and functions to request it and to check it again. If the browser can't check the permission,
+ * the user is asked for it at once.
+ */
 export const useCameraAccess = () => useCameraPermissions({ request: !canCheckAccess });
 
 interface CodeCameraProps {

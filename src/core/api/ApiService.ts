@@ -179,6 +179,7 @@ class ApiClient {
       const { dispatch } = StoreManager.getStore();
       const wasGuest = isGuest(this.session.userId);
       dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest });
+      // This comes second, because a sign-out resets the session's `hasExpired`.
       if (!wasGuest) dispatch({ type: SessionActionTypes.VALUES_CHANGED, values: { hasExpired: true } });
     }
   }

@@ -45,7 +45,8 @@ export interface AccountRequirements {
 
 /**
  * Any reply may say that the member must do something first, such as signing a waiver. This opens the page for it,
- * unless that is the current page. Returns true if the screen's own handler must not run.
+ * unless that is the current page, or "Waivers" during its pause. Returns true if the screen's own handler must not
+ * run.
  */
 export function handleAccountRequirement(data: AccountRequirements | null | undefined, routeName: string): boolean {
   if (!data) return false;

@@ -58,8 +58,8 @@ export class AutoRefetch {
   }
 
   /**
-   * The user has opened a tab. It loads if it has never loaded, or if something was saved since. With a mouse, nobody can
-   * pull the page down to reload it. So the tab then also loads if it is stale.
+   * The user has opened a tab. It loads if it has never loaded, or if something was saved since. With a mouse, nobody
+   * can pull the page down to reload it. So the tab then also loads if it is stale.
    */
   loadOpenedTab(): void {
     const isLoaded = (this.requestedAt.get(this.openTab) ?? STALE) !== STALE;

@@ -46,7 +46,7 @@ function contrastOfWhite(color: string): number {
   return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05);
 }
 
-/** The color, or the first darker shade on which white text is readable. If it were any darker, orange would be brown. */
+/** The color, or the first darker shade on which white text is readable. An even darker orange would be brown. */
 export function darkenForWhiteText(color: string): string {
   let shade = color;
   for (let ratio = 0.05; contrastOfWhite(shade) < 3; ratio += 0.05) shade = darken(color, ratio);

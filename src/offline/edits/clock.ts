@@ -67,7 +67,7 @@ export function isClockRunning(game: GameEditScoreVm): boolean {
   return isRunning(game.currentGameActions) && (length === undefined || playedSeconds(game) < length);
 }
 
-/** Whether the clock was started and stands still: after a game, but also at half-time. */
+/** Whether a started clock stands still, but nobody has ended it: at half-time, or when the game is over. */
 export const isPaused = (game: GameEditScoreVm): boolean =>
   !!game.currentGameActions && game.currentGameActions !== State.ENDED && !isClockRunning(game);
 

@@ -63,7 +63,6 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     const { schedule } = this.props.pageStore.state.viewModels;
     this.loadTab(Math.ceil((schedule?.scheduleGames.length ?? 0) / SCHEDULE_GAMES_PAGE_SIZE));
   };
-  /** `pages` says how many pages of games to load if the schedule is open. */
   private loadTab = (pages: number) => {
     const { selectedTab } = this.props.pageStore.state;
     this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, selectedTab, pages));

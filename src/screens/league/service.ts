@@ -30,7 +30,7 @@ export const LeagueDefaultService = {
     entityId: string,
     entityType: string,
     view: TabKey,
-    /** How many pages of games are shown already. */
+    /** How many pages of games to load for the schedule. At least one page is loaded. */
     pages: number,
     onSuccess: OnSuccess<LeagueTabReply>,
     onFailure: OnFailure,

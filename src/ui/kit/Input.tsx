@@ -70,8 +70,8 @@ function correctInBrowser({ target, nativeEvent }: any, props: InputProps): stri
 }
 
 /**
- * On Android, screen readers say a field's text or placeholder instead of its name. So the hint repeats the name, with a
- * space at its end, because a hint that equals the name is skipped. The name of a password is spoken anyway.
+ * On Android, screen readers say a field's text or placeholder instead of its name. So the hint repeats the name, with
+ * a space at its end, because a hint that equals the name is skipped. The name of a password is spoken anyway.
  */
 function hiddenName({ value, placeholder, secureTextEntry, ...props }: InputProps): string | undefined {
   const name = props['aria-label'] ?? props.accessibilityLabel ?? placeholder;

@@ -33,7 +33,7 @@ const LISTED = 3;
 /** The content of the side drawer: the member, their schools and teams, and links to every area. */
 class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
   readonly routeName = 'LeftSideBar';
-  /** When the user opens the side bar again, it loads only if something was saved since. */
+  /** When the user opens the side bar again, it loads only if something was saved or the app was left since. */
   readonly staleTime = Infinity;
   actionHandlers = createHandlers(leftSideBar, {
     loadViewModel: {

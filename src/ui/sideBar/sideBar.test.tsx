@@ -58,7 +58,7 @@ test.each([
   expect(navigate.mock.calls).toEqual(params ? [['APP_MAIN_NETWORK', params]] : []);
 });
 
-test('loads again only after something was saved', async () => {
+test('loads again after something was saved, but not because time has passed', async () => {
   await openPage(
     <CoveredPage>
       <LeftSideBar sourceScreen="home" onCloseDrawer={closeDrawer} />

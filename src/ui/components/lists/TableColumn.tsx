@@ -65,8 +65,8 @@ interface FigureColumnsProps extends Pick<TableColumnProps, 'width' | 'grows' | 
 }
 
 /**
- * The columns with numbers, beside the names of a table. They scroll if they need more width than there is. Otherwise they
- * fill the free width, unless `grows` is false.
+ * The columns with numbers, beside the names of a table. They scroll if they need more width than there is. Otherwise
+ * they fill the free width, unless `grows` is false.
  */
 export const FigureColumns = ({ columns, ...props }: FigureColumnsProps) => (
   <ScrollView horizontal contentContainerStyle={{ flexGrow: 1 }}>

@@ -10,8 +10,8 @@ import { AppColors } from '@/ui/styles';
 import { GameRow } from '../../../shared/schoolHome/schedule/GameRow';
 
 /**
- * If the game has a result, this device's score above 0 replaces the server's last results, because it includes the edits
- * that were made here. Without a result, this score would mark the leading team as the winner.
+ * If the game has a result, this device's score above 0 replaces the server's last results, because it includes the
+ * edits that were made here. Without a result, this score would mark the leading team as the winner.
  */
 function resultsOf(game: GameEditScoreVm) {
   const { team1Score, team2Score, team1Result = '-', team2Result = '-' } = game;
