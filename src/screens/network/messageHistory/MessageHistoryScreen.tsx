@@ -88,7 +88,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
 
   private select = (name: string) => {
     const tab = name as MessageHistoryTab;
-    this.setState({ tab, checked: undefined }, this.loadIfStale);
+    this.setState({ tab, checked: undefined }, this.loadOpenedTab);
   };
 
   private toggleEditing = () => this.setState(({ checked }) => ({ checked: checked ? undefined : [] }));
