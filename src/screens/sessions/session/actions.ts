@@ -52,8 +52,8 @@ const changeLists = (state: SessionPageState, sessionId: Id, change: (lists: Par
 
 const withoutMember = (lists: ParticipantsVm, memberId: string): ParticipantsVm => ({
   ...lists,
-  participants: lists.participants?.filter(member => member.memberId !== memberId),
-  waitlistMembers: lists.waitlistMembers?.filter(member => member.memberId !== memberId),
+  participants: lists.participants?.filter(member => !isSameId(member.memberId, memberId)),
+  waitlistMembers: lists.waitlistMembers?.filter(member => !isSameId(member.memberId, memberId)),
 });
 
 export function sessionPageSlice(area: SessionArea) {
