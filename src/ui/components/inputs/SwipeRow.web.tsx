@@ -6,7 +6,8 @@ import type { SwipeRowProps } from './SwipeRow';
 
 /** Nobody can swipe with a mouse. So each row ends with a button that shows the hidden ones, and hides them again. */
 const hasMouse = matchMedia('(hover: hover) and (pointer: fine)').matches;
-const MORE_WIDTH = 36;
+/** Some browsers draw a scrollbar over the right edge of the page, 21 wide. The middle of the button is beside it. */
+const MORE_WIDTH = 44;
 
 const scrollTo = (left: number, row?: HTMLElement | null) => row?.scrollTo({ left, behavior: 'smooth' });
 let touchedRow: HTMLElement | null = null;
