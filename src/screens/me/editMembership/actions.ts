@@ -40,7 +40,8 @@ const change = (path: string, field: keyof EditMembershipVm) =>
     ),
     {
       args: (schoolId, value) => ({ schoolId, value }),
-      broadcast: ON_CARD.includes(field) ? ({ data }) => membershipChanged(data) : undefined,
+      // The copy is empty if the server has replied without a card.
+      broadcast: ON_CARD.includes(field) ? ({ data }) => membershipChanged({ ...data }) : undefined,
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
     },
   );
