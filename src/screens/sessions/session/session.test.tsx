@@ -122,6 +122,9 @@ test('moves and removes members in the lists as soon as the change is saved', as
   };
 
   await change('Cleo', 'Move To Session');
+  await lastCall('movewaitlistmember').succeed({});
+  expect(shown()).toEqual(['m1', 'Ada', 'Ben', 'Waitlist', 'Cleo']);
+  await change('Cleo', 'Move To Session');
   await lastCall('movewaitlistmember').succeed({ movedParticipant: member('Cleo') });
   expect(shown()).toEqual(['m1', 'Ada', 'Ben', 'Cleo']);
   await change('Ada', 'Move To Waitlist');
