@@ -104,7 +104,7 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
         status={member.status}
         gradYear={member.gradYear}
         isPreset
-        prompt={t('screens.registerDetail.none')}
+        prompt=""
         onChange={change}
       />
       <CustomQuestions
