@@ -25,7 +25,7 @@ const canCheckAccess = Platform.OS !== 'web' || !!(navigator as Partial<Navigato
 
 /**
  * The camera permission, and functions to request it and to check it again. If the browser can't check the permission,
- * the user is asked for it at once.
+ * the app requests it at once.
  */
 export const useCameraAccess = () => useCameraPermissions({ request: !canCheckAccess });
 

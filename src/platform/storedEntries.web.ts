@@ -93,7 +93,7 @@ const inDatabase: Entries = {
     }),
 };
 
-/** Refuses changes that would be lost when the page closes, so that the user is told. */
+/** Refuses changes that would be lost when the page closes, so that the app can warn the user. */
 const inLocalStorage: Entries = {
   ...plainEntries,
   update: async (key, change) => {

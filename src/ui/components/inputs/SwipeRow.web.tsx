@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { Icon, Pressable, ThemeVariables } from '@/ui/kit';
 import type { SwipeRowProps } from './SwipeRow';
 
-/** Nobody can swipe with a mouse. So each row ends with a button that shows the hidden ones, and hides them again. */
+/** A mouse can't swipe. So each row ends with a button that shows the hidden buttons, and hides them again. */
 const hasMouse = matchMedia('(hover: hover) and (pointer: fine)').matches;
 /** Some browsers draw a scrollbar over the right edge of the page, 21 wide. The middle of the button is beside it. */
 const MORE_WIDTH = 44;
