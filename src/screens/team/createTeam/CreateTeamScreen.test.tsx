@@ -56,34 +56,79 @@ function open(vm: CreateTeamVm = VM) {
 }
 
 const press = (name: string) => fireEvent.press(screen.getAllByRole('button', { name }).at(-1)!);
-const chooseDivision = (name: string) => {
-  fireEvent.press(screen.getByRole('combobox', { name: 'Select Division' }));
-  fireEvent.press(screen.getByRole('option', { name }));
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+const choose = (list: string, option: string) => {
+  fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${list}`) }));
+  fireEvent.press(screen.getByRole('option', { name: option }));
 };
 
-test("sends the divisions and the colours in the captain's order", () => {
+test('sends all entries of the captain, and the divisions and colors in their order', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  const { sent } = open();
+  const { sent } = open({
+    ...VM,
+    waiver: { show: true, statement: '', content: '' },
+    waiverQuestions: ['Can you swim?'],
+    showEmail: true,
+    sid: { show: true, label: 'Student ID' },
+    additionalInfo: { show: true, label: 'Allergies' },
+    showJerseyNumber: true,
+    phone: { ...VM.phone, carrierList: [{ id: '7', name: 'Wave' }] },
+    teamColors: { show: true, teamColorList: [{ hexCode: '#ff0000', nameText: 'Crimson' }] },
+    enableCustomRegistrationQuestions: true,
+    registrationQuestions: [{ id: 'q1', questionsTitle: 'Shirt?', type: 0 }],
+  });
+  fireEvent.press(screen.getByRole('checkbox')); // the terms
+  type('Can you swim?', 'Yes');
+  press('Next');
   press('Create Team');
-  expect(toast).toHaveBeenCalledWith(
-    expect.objectContaining({ text: 'Please enter Team name .\nPlease select division preference.' }),
-  );
+  const problems = expect.stringMatching(/^Please enter Team name \.\n.*Please select division preference\./s);
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: problems }));
 
-  fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
-  for (const name of ['Red', 'Blue', 'Gold']) chooseDivision(name);
+  type('Team Name', 'Sharks');
+  type('Email On File', 'ann@a.test');
+  type('Student ID', 's5');
+  type('Allergies', 'Nuts');
+  type('Shirt?', 'Large');
+  fireEvent(screen.getByLabelText('Auto-Accept Members'), 'valueChange', false);
+  fireEvent(screen.getByLabelText('Looking For Free Agents'), 'valueChange', false);
+  choose('Jersey Number', '8');
+  choose('Remind Time', '3 Days Before Game');
+  choose('Carrier', 'Wave');
+  choose('Team Color', 'Crimson');
+  fireEvent.press(screen.getByRole('checkbox')); // text messages
+  for (const name of ['Red', 'Blue', 'Gold']) choose('Select Division', name);
   expect(screen.queryByRole('combobox', { name: 'Select Division' })).toBeNull();
   fireEvent.press(screen.getAllByRole('button', { name: 'Move Up' })[1]!); // Gold before Blue
   fireEvent.press(screen.getAllByRole('button', { name: 'Remove' })[0]!); // Red
   fireEvent.press(screen.getAllByRole('button', { name: 'Move Down' }).at(-1)!); // Teal before Pink
   press('Create Team');
-  expect(sent()[0]![1]).toMatchObject({
+  expect(sent()[0]![1]).toEqual({
+    acceptTerms: true,
+    waiverQuestionAnswerList: ['Yes'],
+    digitalSignatureBase64: null,
     teamName: 'Sharks',
-    leagueId: '31',
-    divisionId: '0',
-    remindDays: 2,
+    teamEmail: 'ann@a.test',
+    sid: 's5',
+    additionInfo: 'Nuts',
     phone: '201-555-1234',
+    registrationAnswers: [{ questionId: 'q1', answer: 'Large' }],
+    autoAcceptRequst: false,
+    lookForPlayers: false,
+    jerseyNumber: '8',
+    allowGameReminder: true,
+    remindDays: 3,
+    carrierId: 7,
+    teamColor: '#ff0000',
+    allowSMSMessage: true,
     divisionPreference: ['Gold', 'Blue'],
     teamColorRankList: ['Teal', 'Pink'],
+    leagueId: '31',
+    divisionId: '0',
+    // The server expects these fields. The form doesn't ask for them.
+    isAsChair: false,
+    teamLogo: '',
+    selectGroupId: '',
+    select2ndGroupId: '',
   });
 });
 
