@@ -8,8 +8,8 @@ import { LoadError } from './LoadError';
 import { type AutoHeightWebViewProps, guessedHeight, pageOf, shownHeight, webAddress } from './page';
 
 const PAGE_HEIGHT = 400;
-/** Markup gets no `allow-scripts`, so its scripts never run. */
-const MARKUP = 'allow-same-origin';
+/** Markup gets no `allow-scripts`, so its scripts never run. The other rights are for links: see `openLink`. */
+const MARKUP = 'allow-same-origin allow-popups allow-popups-to-escape-sandbox allow-top-navigation-by-user-activation';
 const PAGE = 'allow-same-origin allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
 /** A page from the app's own address gets no scripts either, because they could reach out of the frame into the app. */
 const OWN_PAGE = 'allow-same-origin allow-forms';
@@ -59,7 +59,12 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
     observer.current?.disconnect();
     observer.current = new ResizeObserver(() => page.body.offsetHeight && setContent(page.body.offsetHeight));
     observer.current.observe(page.body);
-    if (source.html !== undefined) page.addEventListener('click', openLink);
+    if (source.html === undefined) return;
+    page.addEventListener('click', openLink);
+    // In Safari, these links would open an empty window.
+    for (const link of page.querySelectorAll('a[href^="mailto:" i], a[href^="tel:" i]')) {
+      link.setAttribute('target', '_top');
+    }
   };
 
   const expected = isPage ? Math.max(props.minHeight ?? 0, PAGE_HEIGHT) : guessedHeight(source.html);
@@ -75,7 +80,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         key={version}
         ref={frame}
         title={t('components.general.autoHeightWebView.Content')}
-        {...(isPage ? { src: address } : { srcDoc: pageOf(cleanHtml(source.html ?? '')) })}
+        {...(isPage ? { src: address } : { srcDoc: pageOf(`<base target="_blank">${cleanHtml(source.html ?? '')}`) })}
         sandbox={isPage ? (isOwnSite(address) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
@@ -101,6 +106,10 @@ function readablePage(frame: HTMLIFrameElement | null): Document | undefined {
   }
 }
 
+/**
+ * Opens a link outside the app. Safari calls no listeners inside a frame without `allow-scripts`, so there the browser
+ * itself opens the link, in a new window.
+ */
 function openLink(event: MouseEvent): void {
   const link = (event.target as Element).closest?.('a[href]');
   if (!link) return;

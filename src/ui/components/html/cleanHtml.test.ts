@@ -8,10 +8,7 @@ test.each([
     '<p style="color:red">Bring <b>water</b> &amp; shoes</p>',
     '<p style="color:red">Bring <b>water</b> &amp; shoes</p>',
   ],
-  [
-    '<a href="https://a.test/?q=1" onclick="x()" target="_blank">A</a>',
-    '<a href="https://a.test/?q=1" target="_blank">A</a>',
-  ],
+  ['<a href="https://a.test/?q=1" onclick="x()" target="_top">A</a>', '<a href="https://a.test/?q=1">A</a>'],
   ['<SCRIPT>alert(1)</SCRIPT>ok<script src=x>', 'ok'],
   ['<img src=x onerror=alert(1)>', '<img>'],
   ['<a href="java\tscript:alert(1)">x</a>', '<a>x</a>'],

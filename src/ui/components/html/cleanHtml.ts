@@ -6,7 +6,7 @@ const TAGS = words(
   'a abbr b blockquote br caption center cite code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li mark ol p pre q s small span strike strong sub sup table tbody td tfoot th thead tr u ul',
 );
 const ATTRIBUTES = words(
-  'align alt bgcolor border cellpadding cellspacing class color colspan dir height href id rowspan size src style target title valign width',
+  'align alt bgcolor border cellpadding cellspacing class color colspan dir height href id rowspan size src style title valign width',
 );
 const ADDRESS = /^(https?:|mailto:|tel:|\/|#|data:image\/(png|jpe?g|gif|webp);)/i;
 /** Parts of a style that could load or run something. */
