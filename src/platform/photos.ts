@@ -20,12 +20,18 @@ export interface PickedPhoto {
   fileName: string;
 }
 
+/**
+ * In pixels, for both sides. Older versions of Safari draw nothing on a larger canvas, and the photos of many phones are
+ * larger.
+ */
+const LARGEST_CANVAS = 4096;
+
 const DEFAULTS = { quality: 1, maxWidth: 500, maxHeight: 500, includeBase64: true, saveToPhotos: true };
 
 async function scaled(photo: ImagePicker.ImagePickerAsset, options: typeof DEFAULTS): Promise<PickedPhoto> {
   const { uri, width, height, mimeType, fileName } = photo;
   const isPng = mimeType === 'image/png';
-  const image = ImageManipulator.manipulate(uri);
+  const image = ImageManipulator.manipulate(uri, { maxWidth: LARGEST_CANVAS, maxHeight: LARGEST_CANVAS });
   const scale = Math.min(options.maxWidth / width, options.maxHeight / height);
   if (scale < 1) image.resize({ width: Math.round(width * scale), height: Math.round(height * scale) });
   const saved = await (await image.renderAsync()).saveAsync({
