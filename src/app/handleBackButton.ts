@@ -57,7 +57,9 @@ function syncBrowserHistory(): () => void {
     clearTimeout(pause);
     pause = setTimeout(sync, 0);
   };
-  const handlePopState = () => {
+  const handlePopState = ({ state }: PopStateEvent) => {
+    // If the user has followed a link inside an iframe, Safari's `history.state` belongs to a later entry.
+    if (state?.stepsBack !== window.history.state?.stepsBack) window.history.replaceState(state, '');
     const steps = stepsBack() - stepsInHistory();
     if (!isMoving && steps > 0 && !browserBackKey.press() && !pressArrow()) {
       navigationRef.dispatch(StackActions.pop(steps));
