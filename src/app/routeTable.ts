@@ -126,7 +126,7 @@ import { MainTabs } from './MainTabs';
 import type { LazyRoute } from './screenOf';
 
 export { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-export { forgetGamesOnSignOut } from '@/offline/OfflineStorageService';
+export { forgetGamesOnSignOut, prepareOfflineCheckIn } from '@/offline/OfflineStorageService';
 
 const { app } = Routes;
 const { network } = app.main;

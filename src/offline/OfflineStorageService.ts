@@ -2,6 +2,7 @@ import { Logger } from '@/core/Logger';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
+import { prepareCodeDecoder } from '@/platform/codeDecoder';
 import { gameUpdated } from './broadcasts';
 import { reapplyEdit } from './edits/edits';
 import { isResultSettled } from './edits/latePoints';
@@ -55,6 +56,7 @@ class GameStorage {
    * requested (`requestedAt`) before the server got some of this device's edits, because it is out of date.
    */
   saveGame(gameId: GameId, gameType: GameType, received: GameEditScoreVm, requestedAt?: string): void {
+    prepareCodeDecoder(); // see `prepareOfflineCheckIn`
     storedGames.change(gameKey(gameId, gameType), record => {
       const isOlder =
         !!record &&
@@ -126,6 +128,14 @@ class GameStorage {
 }
 
 export const OfflineStorageService = new GameStorage();
+
+/**
+ * Loads the decoder for codes if a game is stored on this device, because officials also check players in where they have
+ * no reception. `saveGame` loads the decoder for games that are stored later.
+ */
+export async function prepareOfflineCheckIn(): Promise<void> {
+  if (await storedGames.hasStored()) prepareCodeDecoder();
+}
 
 const SIGN_OUTS: string[] = [SessionActionTypes.LOGOUT_SUCCESS, SessionActionTypes.LOGOUT_SUPER_ADMIN];
 
