@@ -196,7 +196,7 @@ test('keeps a head count that another page has confirmed during a background loa
   expect(shownCount()).toBe('8');
 });
 
-test('shows a loaded tab again without a request, and a failed search in the schedule', async () => {
+test('loads a stale schedule again when it is opened, but no other tab, and shows a failed search in it', async () => {
   await signIn('m1');
   render(
     <Provider store={store}>
@@ -223,8 +223,9 @@ test('shows a loaded tab again without a request, and a failed search in the sch
   const toast = jest.spyOn(ToastHelper, 'danger').mockClear();
   broken.add('schedule').add('searchgames');
   await press('Schedule');
-  await coverBriefly(invalidatePages);
   expect(requests.slice(2)).toEqual(['schedule']);
+  await coverBriefly(invalidatePages);
+  expect(requests.slice(3)).toEqual(['schedule']);
   // If a load in the background fails, the page stays as it is. If a search fails, the user sees the error.
   expect(screen.queryByText('Out of order')).toBeNull();
   expect(screen.getByText('No Games')).toBeOnTheScreen();
