@@ -104,6 +104,7 @@ const saveSomething = () => act(async () => page.dispatch(editor.actions.saveAsy
 
 beforeEach(async () => {
   requests.length = 0;
+  shownErrors.length = 0;
   await openPage(
     <>
       <CoveredPage>
@@ -162,6 +163,24 @@ test('shows a loaded tab again without a request, except with a mouse, which can
   expect(tabs()).toEqual(['info', 'roster', 'roster']);
   mouse.restore();
   now.mockRestore();
+});
+
+test('reloads the tab that has sent a failed request, not the one that is open by then', async () => {
+  await press('roster');
+  await requests[1]!.answer('Ann');
+  await press('more');
+  await press('info');
+  await requests[2]!.fail({ message: 'No connection', code: 1, isUnreachable: true });
+  await press('roster');
+  await press('info');
+  expect(tabs()).toEqual(['info', 'roster', 'more', 'roster']);
+});
+
+test('reloads all tabs after the server refuses a load, because the user may have lost a right', async () => {
+  await press('roster');
+  await requests[1]!.fail({ code: 1, isDone: false, message: 'Only officials see this.' });
+  await press('info');
+  expect(tabs()).toEqual(['info', 'roster', 'info']);
 });
 
 test('skips reloads while a page has unsaved text', async () => {

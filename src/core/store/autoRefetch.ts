@@ -1,4 +1,5 @@
 import { canPullPages } from '@/platform/pointer';
+import { isRefusal } from '../api/ApiError';
 import type { PageStore } from './pageStore';
 import { type EndAction, nextNumber, recordKey, type StartAction } from './slice';
 
@@ -139,8 +140,8 @@ export class AutoRefetch {
   /** An operation of the page starts. */
   handleStart(start: StartAction): void {
     start.isAfterFailure = this.isAfterFailure;
+    start.openTab = this.openTab;
     if (start.isQuery) this.loading.add(recordKey(start));
-    else start.openTab = this.openTab;
   }
 
   /** Whether the user has changed something since this background load was sent. */
@@ -156,7 +157,7 @@ export class AutoRefetch {
 
   /** An operation of the page has ended, and its reply counts. */
   handleEnd({ start, error }: EndAction): void {
-    if (start.isQuery && error) this.handleNotLoaded(start);
+    if (start.isQuery && error) this.handleNotLoaded(start, isRefusal(error));
     else if (start.isQuery) this.handleLoaded(start);
     // Without a reply, the change may have been saved all the same. If the server refused it, the page was out of date.
     else if (error) invalidatePages(this);
@@ -170,14 +171,16 @@ export class AutoRefetch {
     if (!this.requestedAt.has(this.openTab)) this.requestedAt.set(this.openTab, Date.now());
   }
 
-  private handleNotLoaded(start: StartAction): void {
+  private handleNotLoaded(start: StartAction, isRefused = false): void {
     this.loading.delete(recordKey(start));
-    this.invalidateTab(start.target);
+    // The user may have lost a right. The other tabs are then out of date, too.
+    if (isRefused) this.invalidateAll();
+    else this.invalidateTab(start.target, start.openTab);
   }
 
-  /** Marks a tab as stale, or the open one if no tab has this name. After a `reset` there is nothing to mark. */
-  invalidateTab(name = ''): void {
-    if (this.requestedAt.size) this.requestedAt.set(this.requestedAt.has(name) ? name : this.openTab, STALE);
+  /** Marks a tab as stale, or `openTab` if no tab has this name. After a `reset` there is nothing to mark. */
+  invalidateTab(name = '', openTab = this.openTab): void {
+    if (this.requestedAt.size) this.requestedAt.set(this.requestedAt.has(name) ? name : openTab, STALE);
   }
 
   /** Marks all tabs as stale, except for one that is known to be up to date. */

@@ -25,7 +25,7 @@ interface Run {
   isBackground?: boolean;
   /** This load follows a change that has failed: the user has just read the reason. */
   isAfterFailure?: boolean;
-  /** The tab that was open when a change was sent. */
+  /** The tab that was open when the run started. */
   openTab?: string;
 }
 
@@ -316,7 +316,8 @@ function storeRecord(state: SliceState, record: ExecutedAction): SliceState {
  */
 function isUnchanged(before: SliceState, after: SliceState, key: string): boolean {
   const contentOf = ({ executedActions, action: _newest, ...shown }: SliceState) => {
-    const { runNumber: _run, isBackground: _isBackground, startedAt, ...run } = executedActions?.[key] ?? NOTHING;
+    const record = executedActions?.[key] ?? NOTHING;
+    const { runNumber: _run, isBackground: _isBackground, openTab: _openTab, startedAt, ...run } = record;
     return { ...shown, run, minute: Math.floor(startedAt / 60_000) };
   };
   return isEqual(contentOf(before), contentOf(after));
