@@ -8,6 +8,7 @@ import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
 import { FitnessHome } from '../fitness';
+import { ReservationHome } from '../reservation';
 
 // The drawer's animations need a native module.
 jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
@@ -160,6 +161,25 @@ test('removes the marks of cancelled sessions when a week or a month loads again
   await act(async () => screen.UNSAFE_getAllByProps({ current: strip().currentDate })[0]!.props.onMonthChange(monday));
   await called('monthcalendarindicators')[0]!.succeed(['2027-03-28', '2027-04-02']);
   expect(marked()).toEqual(['2027-03-28', '2027-04-02', '2027-04-05']);
+});
+
+test('removes the marks of cancelled reservations in both months of a week', async () => {
+  screen.unmount();
+  await openPage(<ReservationHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
+  const strip = () => screen.UNSAFE_getByType(HorizontalCalendar).props;
+  const startCalendarIndicators = ['2027-03-30', '2027-04-01', '2027-04-02'];
+  await called('default/schedule')[0]!.succeed({ ...first, viewModel: { startCalendarIndicators } });
+  await act(async () => strip().onDateRangeChange!('2027-03-29', '2027-04-04'));
+  await called('calendarindicators')[0]!.succeed(['2027-03-30']);
+  await called('calendarindicators')[1]!.succeed(['2027-04-02']);
+  expect(Object.keys(strip().markedDates!).sort()).toEqual(['2027-03-30', '2027-04-02']);
+
+  await act(async () => strip().onDateRangeChange!('2027-04-05', '2027-04-11'));
+  expect(called('calendarindicators').map(({ input }) => input.date)).toEqual([
+    '2027-03-29',
+    '2027-04-04',
+    '2027-04-05',
+  ]);
 });
 
 test('takes the total from a page of classes if the list was empty', async () => {

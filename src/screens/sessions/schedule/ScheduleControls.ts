@@ -3,7 +3,7 @@ import type { Slice } from '@/core/store/slice';
 import { Today } from '@/core/utils/dates';
 import type { SessionsHomeSlice, SessionsHomeState } from '../home/actions';
 import type { SessionArea, SessionSearchFilter } from '../records';
-import { rangeAround, SearchBy, weeksFrom } from './filter';
+import { onePerMonth, rangeAround, SearchBy, weeksFrom } from './filter';
 
 /** The actions of the controls above a schedule. They change the filter, and some of them start a search. */
 export class ScheduleControls {
@@ -55,11 +55,9 @@ export class ScheduleControls {
     if (classId === this.filter.classId) return;
     this.search({ classId });
     // The marked days belonged to the former class.
-    const months = chooseDateType === SearchBy.Day ? [currentDay] : [startMonth, endMonth];
-    for (const [index, day] of months.entries()) {
-      if (months.findIndex(other => other.slice(0, 7) === day.slice(0, 7)) === index) this.markMonth(day);
-    }
-    if (chooseDateType === SearchBy.Day && this.shownMonday) this.markWeek(this.shownMonday);
+    const months = chooseDateType === SearchBy.Day ? [currentDay] : onePerMonth([startMonth, endMonth]);
+    for (const day of months) this.markMonth(day);
+    if (chooseDateType === SearchBy.Day) this.markWeek();
   };
 
   readonly selectDay = (day: string) =>
@@ -67,16 +65,20 @@ export class ScheduleControls {
   readonly selectStartDate = (startDate: string) => this.search({ startDate, showStartCalendar: false });
   readonly selectEndDate = (endDate: string) => this.search({ endDate, showEndCalendar: false });
 
-  /** The first day of the visible week. It may be in another month than the chosen day. */
-  private shownMonday?: string;
-  private markWeek(monday: string) {
+  /** The first and the last day of the visible week. They may be in another month than the chosen day. */
+  private shownWeek: string[] = [];
+  private markWeek() {
     const { schoolId, classId } = this.filter;
-    this.pageStore.dispatch(this.slice.actions.loadCalendarIndicatorByWeekAsync(schoolId, monday, classId));
+    // For reservations, the server replies with the days of one month, but a week can be in two months.
+    const days = this.area === 'reservation' ? onePerMonth(this.shownWeek) : this.shownWeek.slice(0, 1);
+    for (const day of days) {
+      this.pageStore.dispatch(this.slice.actions.loadCalendarIndicatorByWeekAsync(schoolId, day, classId));
+    }
   }
   readonly showWeek = (monday: string, sunday: string) => {
-    this.shownMonday = monday;
+    this.shownWeek = [monday, sunday];
     if (this.area === 'reservation') this.change(rangeAround(monday, sunday, this.filter.currentDay));
-    this.markWeek(monday);
+    this.markWeek();
   };
   readonly showMonth = (horizontalMonth: string) => {
     this.change({ horizontalMonth });

@@ -6,6 +6,10 @@ export const SearchBy = { Day: 0, DateRange: 1 } as const;
 
 export const weeksFrom = (day: string, weeks: number) => dayjs(day).add(weeks, 'week').format(DAY);
 
+/** Leaves out the days that are in the same month as an earlier one. */
+export const onePerMonth = (days: string[]) =>
+  days.filter((day, index) => days.findIndex(other => other.slice(0, 7) === day.slice(0, 7)) === index);
+
 /** The range that contains all of these days, with an extra day before and after them. */
 export function rangeAround(...days: string[]): Pick<SessionSearchFilter, 'startDate' | 'endDate'> {
   const sorted = days.sort();
