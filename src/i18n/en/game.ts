@@ -152,6 +152,7 @@ export const game = {
     back: 'Back',
     endGame: 'End Game',
     gameOver: 'Game Over',
+    pause: 'Pause',
     restart: 'Restart',
     restartConfirm: 'Are you sure you want restart this game?',
     start: 'Start',

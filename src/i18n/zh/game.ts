@@ -150,6 +150,7 @@ export const game = {
     back: '返回',
     endGame: '结束比赛',
     gameOver: '比赛结束',
+    pause: '暂停',
     restart: '重新开始',
     restartConfirm: '你确定要重新开始这个比赛吗？',
     start: '开始',

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
 import { type GameEditScoreVm, periodsOf } from '@/offline/gameRecord';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Icon, Pressable } from '@/ui/kit';
@@ -34,7 +35,7 @@ export function ClockBar({ game, controls, periodIndex, length, ...on }: ClockBa
               key={index}
               disabled={!game.isSportAdmin || !control.step}
               onPress={() => on.onPress(control)}
-              aria-label={control.step ?? 'end'}
+              aria-label={t(`${TEXTS}.${control.text}`, { periodName: game.gamePeriods?.periodName ?? '' })}
               style={[styles.button, !game.isSportAdmin && { opacity: 0.4 }]}
             >
               <Icon name={control.icon!} style={{ fontSize: 22, color: AppColors.brand.primary }} />

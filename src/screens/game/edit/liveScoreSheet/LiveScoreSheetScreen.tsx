@@ -380,7 +380,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
           onPress={() => this.pressControl(control)}
           style={{ flex: 1 }}
         >
-          {this.textOf(`${TEXTS}.${control.text!}`)}
+          {this.textOf(`${TEXTS}.${control.text}`)}
         </LoadingButton>
       </Footer>
     );

@@ -5,7 +5,8 @@ export type Step = 'start' | 'pause' | 'nextPeriod' | 'pauseAndNextPeriod' | 'en
 
 export interface Control {
   icon?: string;
-  text?: 'start' | 'restart' | 'endPeriod' | 'endGame';
+  /** Screen readers also say the text of a button that shows only its icon. */
+  text: 'start' | 'pause' | 'nextPeriod' | 'restart' | 'endPeriod' | 'endGame';
   step?: Step;
   /** The question that is asked first. */
   confirm?: 'startConfirm' | 'restartConfirm' | 'endConfirm' | 'nextPeriodConfirm' | 'endPeriodConfirm';
@@ -13,10 +14,15 @@ export interface Control {
 
 const START: Control = { icon: 'play', text: 'start', step: 'start' };
 const FIRST_START: Control = { ...START, confirm: 'startConfirm' };
-const PAUSE: Control = { icon: 'pause', step: 'pause' };
+const PAUSE: Control = { icon: 'pause', text: 'pause', step: 'pause' };
 const END: Control = { icon: 'square', text: 'endGame', step: 'end', confirm: 'endConfirm' };
 const RESTART: Control = { icon: 'refresh', text: 'restart', step: 'restart', confirm: 'restartConfirm' };
-const NEXT: Control = { icon: 'play-skip-forward', step: 'nextPeriod', confirm: 'nextPeriodConfirm' };
+const NEXT: Control = {
+  icon: 'play-skip-forward',
+  text: 'nextPeriod',
+  step: 'nextPeriod',
+  confirm: 'nextPeriodConfirm',
+};
 const END_PERIOD: Control = { text: 'endPeriod', step: 'pauseAndNextPeriod', confirm: 'endPeriodConfirm' };
 
 /** The two buttons beside the clock, and the large one at the bottom. */
@@ -28,7 +34,7 @@ export function clockControls(state: number = State.NOT_STARTED, isLast: boolean
     case State.PAUSED:
       return [START, END, START];
     case State.ENDED:
-      return [RESTART, { icon: END.icon }, RESTART];
+      return [RESTART, { icon: END.icon, text: END.text }, RESTART];
     default:
       return [FIRST_START, END, FIRST_START];
   }
