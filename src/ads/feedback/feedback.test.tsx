@@ -10,6 +10,10 @@ import { AppFeedbackHelper } from '../AppFeedbackHelper';
 import { FeedbackPromptView } from './FeedbackPromptView';
 
 jest.mock('@/platform/storeReview', () => ({ rateInStore: jest.fn() }));
+jest.mock('expo-device', () => {
+  const phone = { brand: 'Acme', modelName: 'P1', osName: 'Ox', osVersion: '7' };
+  return { ...jest.requireActual('expo-device'), ...phone };
+});
 
 const store = StoreManager.getStore();
 const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
@@ -73,7 +77,8 @@ test('opens the store and sends one report after five stars, even if more button
   expect(reports).toEqual([expect.objectContaining({ rating: 5, feedbackContent: '' })]);
 });
 
-test('asks what went wrong after two stars, and refuses an empty text', async () => {
+test('asks what went wrong after two stars, refuses an empty text, and reports the device', async () => {
+  updateAppConfig({ APP_CLIENT_VERSION: '2.3.3', APP_CLIENT_BUILD: '44' });
   await open();
   await press(star(2));
   expect(reports).toEqual([]);
@@ -82,10 +87,21 @@ test('asks what went wrong after two stars, and refuses an empty text', async ()
   await press(screen.getByText('Submit'));
   expect(reports).toEqual([]);
   fireEvent.changeText(screen.getByPlaceholderText(/^Suggest us/), 'Too slow');
+  const reportDate = new Date().toISOString();
   await press(screen.getByText('Submit'));
   await wait();
   expect(screen.queryByText('Submit')).toBeNull();
-  expect(reports).toEqual([expect.objectContaining({ rating: 2, feedbackContent: 'Too slow' })]);
+  expect(reports).toEqual([
+    {
+      rating: 2,
+      feedbackContent: 'Too slow',
+      reportDate,
+      device: 'Acme - P1',
+      oS: 'Ox - 7',
+      appVersion: '2.3.3(44)',
+      extraDeviceInfo: expect.stringContaining('"systemVersion":"7"'),
+    },
+  ]);
 
   // If the server refuses the text, the form shows it again, even if the refusal arrives before the dialog has closed.
   await act(async () => refuse?.({ code: 1, message: 'off' }));

@@ -2,9 +2,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { updateAppConfig } from '@/core/AppConfig';
 import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { StoreManager } from '@/core/store/StoreManager';
+import { mountVendorPages } from '@/platform/vendorPages';
 import { LoginDoneNotificationModalView } from './LoginDoneNotificationModalView';
 
 const store = StoreManager.getStore();
@@ -17,7 +19,8 @@ beforeEach(async () => {
     requests.push(path);
     onSuccess?.({ premiumAppInfo: { ...premiumAppInfo } });
   });
-  const data = { userId: 'm1', showAds: true, isAdFree: false, hideAdFreeFee: false, isAdminInAnyNetwork: false };
+  const offer = { showAds: true, isAdFree: false, hideAdFreeFee: false, adFreeSemesterFee: 8 };
+  const data = { userId: 'm1', isAdminInAnyNetwork: false, ...offer };
   await act(async () => store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data }));
 });
 afterEach(() => updateAppConfig({ IS_PREMIUM_APP: true, IS_APP_UNDER_REVIEW: true }));
@@ -51,4 +54,24 @@ test("shows no welcome and no offer in a school's own app", async () => {
   await resume();
   expect(requests).toEqual([]);
   expect(screen.queryByText('Continue')).toBeNull();
+});
+
+test('requests the payment for a semester without ads, and opens its page', async () => {
+  updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false });
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  open();
+  const get = jest.mocked(ApiService.get);
+  get.mockImplementation((_path, _input, onSuccess) => onSuccess?.('https://pay.test'));
+  await press('Remove Ads for $8');
+  expect(get.mock.lastCall!.slice(0, 2)).toEqual(['/v3/me/payForAdFreeQVHero', { choice: 2 }]);
+  expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining({ url: 'https://pay.test' }));
+});
+
+test('reports a survey that the member has completed for a week without ads', async () => {
+  updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false, POLLFISH_API_KEY: 'key' });
+  const post = jest.spyOn(ApiService, 'post').mockImplementation(() => {});
+  mountVendorPages(survey => survey.onUse());
+  open();
+  await press('Finish Survey To Get One Week Ad Free!');
+  expect(post.mock.calls.map(([path]) => path)).toEqual(['/v3/me/finishAdFreeSurvey']);
 });

@@ -1,4 +1,7 @@
+import { pushService } from '@/platform/pushService';
+import { updateAppConfig } from '../AppConfig';
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppValues';
+import { ApiService } from '../api/ApiService';
 import { NotificationHelper } from '../push/NotificationHelper';
 import { StoreManager } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
@@ -20,6 +23,24 @@ const stored = () => storedSession().load();
 const member = { userId: 'm1', authorization: { accessToken: 't1' }, showAds: true };
 
 beforeEach(() => dispatch(types.LOGOUT_SUCCESS));
+
+test('registers the device for the member after a sign-in, and unregisters it at the sign-out', async () => {
+  jest.useFakeTimers();
+  updateAppConfig({ PREMIUM_APP_ID: 'school' });
+  jest.spyOn(pushService, 'getDeviceId').mockResolvedValue('device');
+  const get = jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(null));
+  dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
+  await jest.advanceTimersByTimeAsync(100);
+  store.dispatch(SessionActions.logoutAsync() as never);
+  await jest.advanceTimersByTimeAsync(0);
+  const device = { supportedThirdPusherType: 0, id: 'device' };
+  expect(get.mock.calls.map(([path, input]) => [path, input])).toEqual([
+    ['/v4/me/registerappsubscription', { ...device, appId: 'school', appType: 'ios' }],
+    ['/v3/me/unregisterappsubscription', device],
+  ]);
+  expect(session().userId).toBeUndefined();
+  jest.useRealTimers();
+});
 
 test("lets an administrator act as a member, without the member's messages, and switch back", () => {
   jest.useFakeTimers();

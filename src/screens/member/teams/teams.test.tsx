@@ -184,3 +184,29 @@ test('denies an invitation once when it is tapped twice, and loads the others ag
   await nextRequest('teaminvitations').reply([{ ...invitation, id: 'i2' }]);
   expect(screen.getByText('Owls')).toBeTruthy();
 });
+
+test('sends each answer for its own team or invitation', async () => {
+  const tShirtLink = { innerHtml: 'Order now', isShowCancelButton: true };
+  const activeTeams = [
+    { ...team, teamId: 't2', isShowCustomLink: true, tShirtLink },
+    { ...team, teamId: 't3', joinedType: 0 },
+  ];
+  await nextRequest('getactiveteams').reply({ ...list, activeTeams });
+  const invited = { id: 't9', name: 'Owls', league: { id: 'l', name: 'Cup' }, sport: { name: 'Golf' } };
+  await nextRequest('teaminvitations').reply([{ id: 'i1', team: invited }]);
+  const paths: string[] = [];
+  const answers = { Deny: 'reject', Resend: 'resend', Cancel: 'cancel', Close: 'canceltshirtlink' };
+  for (const [name, request] of Object.entries(answers)) {
+    await act(async () => fireEvent.press(screen.getByRole('button', { name })));
+    paths.push(jest.mocked(ApiService.post).mock.lastCall![0]);
+    await nextRequest(request).reply();
+  }
+  expect(paths).toEqual([
+    '/me/teaminvitations/i1/reject',
+    '/v3/me/teams/t3/requests/resend',
+    '/v3/me/teams/t3/requests/cancel',
+    '/v3/me/teams/t2/canceltshirtlink',
+  ]);
+  expect(toasts).toContain('Resend join team request successfully!');
+  expect(screen.queryByText(/Order now/)).toBeNull();
+});

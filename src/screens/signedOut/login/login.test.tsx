@@ -1,10 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { Provider } from 'react-redux';
+import { updateAppConfig } from '@/core/AppConfig';
 import { CALL_UP_APP_TYPE, USER_GUEST } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
+import { readCallUp } from '@/core/links/callUp';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { passwordDigest } from '@/core/passwordDigest';
 import { VisibilityContext } from '@/core/screens/visibility';
 import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
@@ -14,6 +17,19 @@ import { switchNetworkItem } from '../schools';
 import { LoginScreen } from './LoginScreen';
 
 jest.mock('@/platform/openExternal', () => ({ openExternal: jest.fn(async () => true) }));
+jest.mock('@/platform/randomId', () => ({ randomId: () => 'own-state' }));
+jest.mock('expo-apple-authentication', () => ({
+  AppleAuthenticationScope: {},
+  signInAsync: async ({ state }: any) => ({
+    state,
+    email: 'ann@apple.test',
+    fullName: { givenName: 'Ann', familyName: 'Lee' },
+    identityToken: 'identity',
+    authorizationCode: 'code',
+  }),
+}));
+// The page offers all ways to sign in.
+updateAppConfig({ IS_APP_UNDER_REVIEW: false, FACEBOOK_CLIENT_ID: 'a&b', SITE_BASE: 'https://site.test' });
 
 const PASSWORD = 'correct horse 7';
 const store = StoreManager.getStore();
@@ -112,13 +128,53 @@ test('signs nobody in when the school has single sign-on or the account is not a
   expect(session().userId).toBeUndefined();
 });
 
-test('keeps the entered password out of the actions, the store and the request', async () => {
+test("sends only the password's digest, and keeps the password out of the actions and the store", async () => {
   await signIn();
   const { body } = pendingRequests.find(({ path }) => path === '/v3/members/login')!;
-  expect(body).toMatchObject({ email: 'ann@demo.test', schoolId: '' });
-  expect(body.password).toBeTruthy();
+  expect(body).toEqual({ email: 'ann@demo.test', password: passwordDigest(PASSWORD), schoolId: '' });
   const withoutPages = (key: string, value: unknown) => (key === 'pageStore' ? undefined : value);
   expect(JSON.stringify([body, actions, store.getState()], withoutPages)).not.toContain(PASSWORD);
+});
+
+const APPLE = {
+  email: 'ann@apple.test',
+  id_token: 'identity',
+  code: 'code',
+  state: 'own-state',
+  user: { email: 'ann@apple.test', name: { firstName: 'Ann', lastName: 'Lee' } },
+};
+const MAIL = { email: 'ann@demo.test', networkId: 'n1', url: 'https://site.test/VoruDeVuz.aspx', loginFor: 4 };
+
+test.each([
+  ['Login With Facebook', '/v3/members/fblogin?accesstoken=a%26b', {}],
+  ['Sign in with Apple', '/v3/members/applelogin', APPLE],
+  ['Email Me a Link', '/members/sendloginlink', MAIL],
+  ['View as Guest', '/v3/members/loginasguest?networkId=n1', {}],
+])('sends the whole request after a tap on "%s"', async (button, path, body) => {
+  await open();
+  await answer('views/mobile/members/login', { network: { id: 'n1', name: 'North' } });
+  fireEvent.changeText(screen.getByPlaceholderText('Email'), 'ann@demo.test');
+  await act(async () => fireEvent.press(screen.getByText(button)));
+  const sent = pendingRequests.at(-1)!;
+  expect([sent.path, sent.body]).toEqual([path, body]);
+});
+
+test.each([
+  [
+    'signs in',
+    'voruDeVuz=5&email=ann@demo.test&token=t7&expiration=9',
+    '/members/verifylogintoken',
+    { email: 'ann@demo.test', token: 't7', expiration: '9' },
+  ],
+  [
+    'activates an account',
+    'voruDeVuz=6&AID=a1&MemberID=m1&token=t7&Expiration=9',
+    '/v3/members/activate',
+    { memberActivationId: 'a1', memberId: 'm1', token: 't7', expiration: '9' },
+  ],
+])('sends the data of a link that %s', async (_what, query, path, body) => {
+  await open(readCallUp(`https://site.test/VoruDeVuz.aspx?${query}`));
+  expect(request(path).body).toEqual(body);
 });
 
 test('signs in once when the return key is pressed twice', async () => {

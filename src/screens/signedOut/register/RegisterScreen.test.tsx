@@ -33,5 +33,6 @@ test('loads a failed form again after a tap on "Next", and shows a single error 
   expect(navigate).not.toHaveBeenCalled();
   await lastCall('views/register').succeed({ statusList: [] });
   expect(navigate).toHaveBeenCalledWith('APP_REGISTER_DETAIL');
-  expect(registerDraft.get()?.userInfo).toMatchObject({ email: 'ann@demo.test', password: 'abcdefg1' });
+  const userInfo = { email: 'ann@demo.test', firstName: 'Ann', lastName: 'Lee', password: 'abcdefg1' };
+  expect(registerDraft.get()?.userInfo).toEqual(userInfo);
 });

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import { AppConfig } from '@/core/AppConfig';
+import { updateAppConfig } from '@/core/AppConfig';
 import { USER_GUEST } from '@/core/AppConstants';
 import { ApiService } from '@/core/api/ApiService';
 import { passwordDigest } from '@/core/passwordDigest';
@@ -8,6 +8,7 @@ import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { registerDraft } from '../register/draft';
+import type { RegisterVm } from '../register/service';
 import { switchNetworkItem } from '../schools';
 import { RegisterDetailScreen } from './RegisterDetailScreen';
 
@@ -26,11 +27,13 @@ const forms = () => callsTo('views/register');
 const record = (path: string, input: any, reply: Call['reply'], refuse: Call['refuse']) =>
   void calls.push({ path, input, reply, refuse });
 
-const formOf = (question: string) => ({
+const formOf = (question: string): RegisterVm => ({
   hideStatusAndGradYear: true,
   statusList: [],
   customizedQuestions: [{ id: question, title: question, type: 2 }],
 });
+/** The address for the link in the activation mail, and the type of that mail. */
+const ACTIVATION = { activateUrl: 'https://site.test/VoruDeVuz.aspx', emailType: 4 };
 const waitForDebounce = () => act(async () => void jest.advanceTimersByTime(500));
 const chooseSchool = (id: string) =>
   act(async () => {
@@ -41,10 +44,10 @@ const choose = (label: RegExp, option: string) => {
   fireEvent.press(screen.getByText(option));
 };
 /** Chooses a school and gets its form. */
-const load = async () => {
+const load = async (form = formOf('Shoes')) => {
   await chooseSchool('a');
   await waitForDebounce();
-  await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
+  await act(async () => forms().at(-1)!.reply(form));
 };
 const fillIn = () => {
   choose(/^I Participate As/, 'Woman');
@@ -69,7 +72,7 @@ beforeEach(() => {
   jest.spyOn(ApiService, 'post').mockImplementation(record as any);
   jest.spyOn(ApiService, 'get').mockImplementation(record as any);
   mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} });
-  AppConfig.IS_PREMIUM_APP = false;
+  updateAppConfig({ IS_PREMIUM_APP: false, SITE_BASE: 'https://site.test' });
   const userInfo = { firstName: 'Ann', lastName: 'Lee', email: 'ann@a.test', password: 'secret123' };
   registerDraft.set({ userInfo, vm: { statusList: [] }, matchedNetworkList: [] });
   open();
@@ -95,24 +98,52 @@ test('ignores the form of a school that is no longer chosen, and creates no acco
   expect(callsTo('create')).toEqual([]);
 });
 
-test('creates an account once, and again with a request to join when the school refuses the address', async () => {
-  await load();
+test('sends all entries once, and again with a request to join when the school refuses the address', async () => {
+  const statusList = ['Freshman', 'Staff'].map(displayName => ({ displayName, yearsUntilGrad: 0 }));
+  await load({ ...formOf('Shoes'), hideStatusAndGradYear: false, statusList });
   create();
   expect(toasts).toEqual(['Please select I Participate As\nPlease fill all custom questions!']);
 
+  const year = new Date().getFullYear();
   fillIn();
+  choose(/^I Participate As/, 'Non-Binary');
+  choose(/^Please select/, "Women's Leagues");
+  choose(/^Status/, 'Staff');
+  choose(/^Grad Year/, String(year + 2));
   fireEvent(screen.getByLabelText('Shoes'), 'submitEditing');
   fireEvent(screen.getByLabelText('Shoes'), 'submitEditing');
   expect(callsTo('create')).toHaveLength(1);
-  const account = { email: 'ann@a.test', networkId: 'a', gender: 'female', answers: [{ id: 'Shoes', answer: '42' }] };
-  expect(callsTo('create')[0]!.input).toMatchObject({ ...account, asJoinRequest: false });
+  const account = {
+    firstName: 'Ann',
+    lastName: 'Lee',
+    email: 'ann@a.test',
+    password: 'secret123',
+    networkId: 'a',
+    gender: 'female',
+    nonBinary: true,
+    yearInSchool: 'Staff',
+    gradYear: String(year + 2),
+    dob: `${year - 9}-01-01`,
+    answers: [{ id: 'Shoes', answer: '42' }],
+    ...ACTIVATION,
+  };
+  expect(callsTo('create')[0]!.input).toEqual({ ...account, asJoinRequest: false, requestMessage: '' });
 
   await act(async () => callsTo('create')[0]!.refuse({ code: 140, message: 'Not one of ours.' }));
   fireEvent.changeText(screen.getByPlaceholderText('Enter Request Message'), 'I work here');
   fireEvent.press(screen.getAllByText('Create Account').at(-1)!);
-  expect(callsTo('create')[1]!.input).toMatchObject({ ...account, asJoinRequest: true, requestMessage: 'I work here' });
+  expect(callsTo('create')[1]!.input).toEqual({ ...account, asJoinRequest: true, requestMessage: 'I work here' });
   await act(async () => callsTo('create')[1]!.reply(null));
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
+});
+
+test('sends the activation mail again when the user asks for it', async () => {
+  await load();
+  fillIn();
+  create();
+  await act(async () => callsTo('create')[0]!.reply(null));
+  fireEvent.press(screen.getByRole('link', { name: 'Resend The Email' }));
+  expect(callsTo('registration/resend')[0]!.input).toEqual({ email: 'ann@a.test', ...ACTIVATION });
 });
 
 test('hides a refusal when another school is chosen, and passes that school to the sign-in page', async () => {
@@ -148,7 +179,8 @@ test('finds an account whose reply was lost, and sends it again if it has not ar
   await act(async () => callsTo('login').at(-1)!.refuse({ code: 120, isDone: false, message: 'Unknown address.' }));
   expect(callsTo('create')).toHaveLength(2);
   await act(async () => callsTo('create')[1]!.refuse(lost));
-  expect(callsTo('login').at(-1)!.input).toMatchObject({ email: 'ann@a.test', password: passwordDigest('secret123') });
+  const signIn = { email: 'ann@a.test', password: passwordDigest('secret123'), schoolId: '' };
+  expect(callsTo('login').at(-1)!.input).toEqual(signIn);
   await act(async () => callsTo('login').at(-1)!.reply({ type: 1 }));
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
