@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { refetchOnResume } from '@/core/store/autoRefetch';
 import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
+import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { EditSurfaceScreen } from './editSurface/EditSurfaceScreen';
 import { FacilityScreen } from './FacilityScreen';
 
@@ -128,18 +129,40 @@ test('shows a row for each opening period of a day, also without an end time', a
   expect(errorSpy).not.toHaveBeenCalled();
 });
 
-test('deletes only the chosen area', async () => {
+test.each([
+  ['area', 'Areas', [], '/v3/facility/area/4/removearea', 'Loft', 'Gym'],
+  ['surface of an area', 'Areas', ['Loft'], '/v3/facility/area/2/removesurface', 'Court 2', 'Court 1'],
+  ['surface', 'Surfaces', [], '/v3/facility/surface/2/remove', 'Court 2', 'Court 1'],
+])('deletes only the chosen %s', async (_record, tab, expanded, path, deleted, kept) => {
   await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
   await reply({});
-  await press('Areas', 'tab');
-  await reply([area, { ...area, id: 4, name: 'Loft' }]);
+  await press(tab, 'tab');
+  const courts = [court, { id: 2, name: 'Court 2', status: 0 }];
+  await reply(tab === 'Areas' ? [area, { ...area, id: 4, name: 'Loft' }] : courts);
+  for (const name of expanded) {
+    await press(name);
+    await lastCall('/area/4/getsurfaces').succeed(courts);
+  }
   await press('Delete');
-  expect(lastCall('removearea')).toBeUndefined();
+  expect(lastCall('remove')).toBeUndefined();
   await answerAlert('OK');
-  expect(lastCall('removearea').path).toBe('/v3/facility/area/4/removearea');
-  await lastCall('removearea').succeed();
-  expect(screen.queryByText('Loft')).toBeNull();
-  screen.getByText('Gym');
+  expect(lastCall('remove').path).toBe(path);
+  await lastCall('remove').succeed();
+  expect(screen.queryByText(deleted)).toBeNull();
+  screen.getByText(kept);
+});
+
+test('uploads a photo into the facility’s folder, and saves it as the banner', async () => {
+  const files = [{ uri: 'data:image/png;base64,', fileName: 'hall.png' }];
+  jest.spyOn(ImagePickerHelper, 'handleUploadPhoto').mockImplementation((_options, onPicked) => onPicked({ files }));
+  await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
+  const withFolder = { ...facilityBasicInfo, uploadFolder: 'Facility/7' };
+  await lastCall('facility/default/').succeed({ viewModel: {}, facilityBasicInfo: withFolder });
+  await press('Select a Photo');
+  const { Filedata: file, ...fields } = Object.fromEntries(lastCall('upload').input);
+  expect([file.name, fields]).toEqual(['hall.png', { UploadType: '0', folder: 'Facility/7', forLogo: 'false' }]);
+  await lastCall('upload').succeed({ data: ['https://demo.test/hall.png', '/hall.png'] });
+  expect(lastCall('updatebannerimage').input).toEqual({ imagePath: '/hall.png', facilityId: 7 });
 });
 
 test('closes only the chosen surface', async () => {

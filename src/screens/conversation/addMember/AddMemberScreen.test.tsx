@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { answerAlert, lastCall, openPage, press } from '@/testing/page';
 import { AddMemberScreen } from './AddMemberScreen';
@@ -20,4 +20,14 @@ test('removes only the chosen member, and closes the conversation only for a mem
   expect(lastCall('removemember').path).toBe('/v3/conversation/c1/removemember?memberId=m1');
   await lastCall('removemember').succeed();
   expect(reset).toHaveBeenCalledWith('APP_CONVERSATION_LIST');
+});
+
+test('shows the new subject when the server has saved it', async () => {
+  await openPage(AddMemberScreen, { conversationId: 'c1', isConversationMember: true, subject: 'Tennis' });
+  await act(async () => fireEvent.press(screen.getByText('Tennis')));
+  await act(async () => fireEvent.changeText(screen.getByDisplayValue('Tennis'), 'Tennis & Golf'));
+  await press('OK');
+  expect(lastCall('updatesubject').path).toBe('/v3/conversation/c1/updatesubject?newSubject=Tennis%20%26%20Golf');
+  await lastCall('updatesubject').succeed();
+  screen.getByText('Tennis & Golf');
 });

@@ -52,7 +52,8 @@ test('keeps the typed text until the server has received it, even if the page cl
   await type('Hi 😀');
   expect(notify.mock.calls).toEqual([['Typing', 'c1']]);
   await send();
-  expect(lastCall('addnewmessage').input.messageText).toMatch(/^Hi <img alt="😀"/);
+  const messageText = expect.stringMatching(/^Hi <img alt="😀"/);
+  expect(lastCall('addnewmessage').input).toEqual({ conversationId: 'c1', messageText });
   await lastCall('addnewmessage').fail(1);
   expect(field().props.value).toBe('Hi 😀');
   screen.unmount();
@@ -163,12 +164,8 @@ test('creates a conversation with the first message', async () => {
   expect(lastCall('createconversation')).toBeUndefined();
   await type('Hello');
   await send();
-  expect(lastCall('createconversation').input.ConversationBasicVO).toEqual({
-    Subject: 'Subject',
-    MessageBody: 'Hello',
-    Type: 0,
-    MemberList: [{ id: 'm2', name: 'Ada' }],
-  });
+  const created = { Subject: 'Subject', MessageBody: 'Hello', Type: 0, MemberList: [{ id: 'm2', name: 'Ada' }] };
+  expect(lastCall('createconversation').input).toEqual({ ConversationBasicVO: created });
   await type('Hello you');
   await lastCall('createconversation').succeed({ conversationId: 'c9', messageVo: day('1'), participantsCount: 2 });
   await lastCall('/c9/detail').succeed(conversation({ id: 'c9', subject: 'Ada Lee' }));
@@ -178,8 +175,12 @@ test('creates a conversation with the first message', async () => {
   await send();
   await lastCall('addnewmessage').succeed(day('2', 'you', 'm1'));
   screen.unmount();
-  await open({ members: [{ id: 'm2', name: 'Ada' }] });
+  await open({ subject: 'Doubles', members: [{ id: 'm2', name: 'Ada' }] });
   expect(field().props.value).toBe('');
+  await type('Again');
+  await send();
+  const next = { ...created, Subject: 'Doubles', MessageBody: 'Again' };
+  expect(lastCall('createconversation').input).toEqual({ ConversationBasicVO: next });
 });
 
 test('loads older messages in growing steps, and repeats a failed step', async () => {

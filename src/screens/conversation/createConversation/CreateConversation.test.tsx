@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { calls, openPage, press } from '@/testing/page';
 import { CreateConversation } from './CreateConversation';
 
-test('searches for the typed name even while the filters are open', async () => {
+test('searches for the typed name even while the filters are open, and opens a chat with the chosen members', async () => {
   jest.useFakeTimers();
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(<CreateConversation onRequestClose={() => {}} />);
   await press('Filter');
   await act(async () => {
@@ -12,7 +14,15 @@ test('searches for the typed name even while the filters are open', async () => 
   });
   const searches = calls.filter(({ path }) => path.endsWith('quicksearch'));
   expect(searches.map(({ input }) => input.text)).toEqual(['casey']);
-  await searches[0]!.succeed([{ key: 'm2', value: 'Casey Noor' }]);
+  const image = '/casey.png';
+  await searches[0]!.succeed([
+    { key: 'm2', value: 'Casey Noor', image },
+    { key: 'm3', value: 'Casey Lee' },
+  ]);
   await press('Cancel');
-  screen.getByText('Casey Noor');
+  await act(async () => fireEvent.press(screen.getByText('Casey Noor')));
+  await press('Done');
+  expect(navigate.mock.calls).toEqual([
+    ['APP_CONVERSATION_CHAT', { members: [{ id: 'm2', name: 'Casey Noor', image }] }],
+  ]);
 });

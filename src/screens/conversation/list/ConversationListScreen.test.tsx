@@ -2,14 +2,22 @@ import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { UnknownAction } from 'redux';
 import { StoreManager } from '@/core/store/StoreManager';
-import { calls, openPage } from '@/testing/page';
+import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
 import { connected } from '../hubNotices';
 import { SignalrHelper } from '../SignalrHelper';
 import { ConversationListScreen } from './ConversationListScreen';
 
 jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
-jest.mock('@/ui/components/inputs/SwipeRow', () => ({ SwipeRow: ({ children }: any) => children }));
+// Shows the buttons of a row without a swipe.
+jest.mock('@/ui/components/inputs/SwipeRow', () => ({
+  SwipeRow: ({ actions, children }: any) => (
+    <>
+      {children}
+      {actions(() => {})}
+    </>
+  ),
+}));
 jest.useFakeTimers();
 
 const store = StoreManager.getStore();
@@ -69,4 +77,20 @@ test('loads more conversations until it has all, and follows changes on other pa
   expect(reconnect).toHaveBeenCalledTimes(1);
   screen.unmount();
   expect(stop).toHaveBeenCalled();
+});
+
+test('deletes only the chosen conversation, after asking', async () => {
+  await openPage(ConversationListScreen);
+  const conversationsList = ['a', 'b'].map(id => ({
+    conversationId: `c ${id}`,
+    subject: `Chat ${id}`,
+    createdBy: 'm1',
+  }));
+  await lastCall('conversation/list').succeed({ listVm: { conversationsList, conversationsCount: 2 } });
+  await press('Delete');
+  expect(lastCall('remove')).toBeUndefined();
+  await answerAlert('OK');
+  expect(lastCall('remove').path).toBe('/v3/conversation/c%20b/remove');
+  await lastCall('remove').succeed();
+  expect(screen.getAllByText(/^Chat/).map(({ props }) => props.children)).toEqual(['Chat a']);
 });

@@ -157,6 +157,7 @@ test('expands, counts and deletes comments', () => {
   replyTo(1, '');
   expect(last.addactivitycomment).toBeUndefined();
   replyTo(1, 'Hello');
+  expect(last.addactivitycomment!.input).toEqual({ activityId: '5', commentContent: 'Hello', commentType: 1 });
   last.addactivitycomment!.fail();
   expect(screen.getByDisplayValue('Hello')).toBeTruthy();
   fireEvent(screen.getByDisplayValue('Hello'), 'submitEditing');
@@ -166,6 +167,7 @@ test('expands, counts and deletes comments', () => {
 
   fireEvent.press(screen.getAllByLabelText('Delete').at(-1)!);
   choose('Yes');
+  expect(last.deleteactivitycomment!.input).toEqual({ activityId: 5, id: 9 });
   last.deleteactivitycomment!.succeed();
   expect(screen.getByText('0 Comment')).toBeTruthy();
   expect(toasts).toEqual(['You should input something to post!', 'No', 'Post Success!', 'Delete Success!']);
@@ -182,6 +184,7 @@ test('asks before deleting a post, but not before forbidding replies', () => {
   const openMenu = () => fireEvent.press(screen.getByLabelText('Menu'));
   openMenu();
   choose("Don't Allow Replies");
+  expect(last.setactivityreplying!.input).toEqual({ activityId: 1, allowReply: false });
   last.setactivityreplying!.succeed();
   expect(screen.queryByLabelText('Input Replies')).toBeNull();
   openMenu();
@@ -210,21 +213,45 @@ test('sends a post after its photos are uploaded, and keeps the text when sendin
   fireEvent.changeText(write(), 'Hi');
   // The same picture three times. The second upload ends before the first, and the third one fails.
   const [one, two, three] = [await pick(), await pick(), await pick()];
+  const { Filedata: file, ...fields } = Object.fromEntries(one.input);
+  expect([file.name, fields]).toEqual(['a.png', { UploadType: '0', folder: '/Feed/7' }]);
   two.succeed({ data: ['http://two', '/two'] });
   three.fail();
   send();
   expect(last.sendactivitymessage).toBeUndefined();
   one.succeed({ data: ['http://one', '/one'] });
   send();
-  expect(last.sendactivitymessage!.input).toMatchObject({
-    activityTags: [{ id: '7-11' }],
+  const sent = {
+    activityTags: [{ id: '7-11', name: 'CurrentTag' }],
+    currentTagId: '7',
+    currentTagType: 11,
+    schoolId: 'n1',
     messageBody: 'Hi',
     photoUrls: '/one|/two',
     allowreply: true,
-  });
+    // The server expects these fields. A feed doesn't use them.
+    messageSubject: '',
+    attachedFileUrls: '',
+    videoUrl: '',
+    sendtoUrl: '',
+    recipientsList: [],
+    sendEmail: false,
+    sendText: false,
+    sendTwitter: false,
+    sendFacebook: false,
+    facebookAccessToken: '',
+    facebookMessageText: '',
+    selectedFacebookAccountIds: '',
+  };
+  expect(last.sendactivitymessage!.input).toEqual(sent);
   last.sendactivitymessage!.fail();
   expect(screen.getByDisplayValue('Hi')).toBeTruthy();
+  fireEvent(screen.getByRole('switch'), 'valueChange', false);
+  fireEvent.press(screen.getAllByLabelText('Delete')[0]!);
+  expect(last.deletefile!.input).toEqual({ filePath: '/one' });
+  last.deletefile!.succeed();
   send();
+  expect(last.sendactivitymessage!.input).toEqual({ ...sent, allowreply: false, photoUrls: '/two' });
   last.sendactivitymessage!.succeed({ activityVo: item(8) });
   expect(screen.getByText('Post 8')).toBeTruthy();
   expect(write().props.value).toBe('');

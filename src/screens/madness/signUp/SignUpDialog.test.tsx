@@ -1,0 +1,44 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { lastCall, openPage, press } from '@/testing/page';
+import { MadnessDetailScreen } from '../detail/MadnessDetailScreen';
+import { MadnessScreen } from '../MadnessScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const member = { networkId: 's', memberId: 'm1', enableAllowPellomarSendEmailOptInMadnessFeature: true };
+const challenge = { allowMemberSignUp: true, memberDefaultBracketName: 'My Bracket' };
+const madnessBracketOutList = ['a', 'b'].map(id => ({ ...challenge, id, playoffId: `p-${id}` }));
+
+test.each([
+  ['the list of challenges', MadnessScreen, { id: 's' }, { ...member, madnessBracketOutList }],
+  [
+    'the page of a challenge',
+    MadnessDetailScreen,
+    { networkId: 's', playoffId: 'p-b', id: 'b' },
+    { ...member, isSignedUp: false, bracketName: 'My Bracket' },
+  ],
+])('sends all entries of a sign-up from %s', async (_page, Page, params, view) => {
+  await openPage(Page, params);
+  await lastCall('mobile/network').succeed({ networkMadnessBrackets: view, networkMadnessBracketDetail: view });
+  await press('Sign Up'); // of the last challenge
+  const enter = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);
+  enter('Your Bracket Name', 'Ann’s');
+  fireEvent.press(screen.getByRole('radio', { name: /^YES/ }));
+  await press('I have read and agree to the official contest rules', 'checkbox');
+  fireEvent.press(screen.getByRole('checkbox', { name: /^I acknowledge/ }));
+  enter('First Name', 'Ann');
+  enter('Last Name', 'Lee');
+  enter('Preferred email address', 'ann@a.test');
+  await press('Submit');
+  expect(lastCall('signupmadness').input).toEqual({
+    madnessBracketId: 'b',
+    networkId: 's',
+    playoffId: 'p-b',
+    memberId: 'm1',
+    bracketName: 'Ann’s',
+    allowPellomarSendEmail: true,
+    pellomarFirstName: 'Ann',
+    pellomarLastName: 'Lee',
+    pellomarEmail: 'ann@a.test',
+  });
+});
