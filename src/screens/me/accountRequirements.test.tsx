@@ -4,21 +4,40 @@ import { LoginActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { StoreManager } from '@/core/store/StoreManager';
 import { lastCall, openPage, press } from '@/testing/page';
+import { SignatureView } from '@/ui/components/media/SignatureView';
 import { CompleteInfoScreen } from './completeInfo/CompleteInfoScreen';
 import { SignWaiverScreen } from './signWaiver/SignWaiverScreen';
 import { SignWaiverPromptScreen } from './signWaiverPrompt/SignWaiverPromptScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
+const WAIVER = {
+  id: 'w',
+  waiverForOption: 'network',
+  questions: ['Why?', 'Since when?'],
+  requireDigitalSignature: true,
+};
+const PROMPT = { waiverRequestId: 'w', waiverQuestions: WAIVER.questions, showDigitalSignature: true };
+
 test.each([
-  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }, 0],
-  ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }, 1],
-])('shows a Back button after a refused signature only on the waiver prompt (page: %s)', async (...row) => {
+  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [WAIVER] }, 0],
+  ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: PROMPT }, 1],
+])('sends all entries, and shows Back after a refused signature only on the prompt (page: %s)', async (...row) => {
   const [endpoint, page, view, waysBack] = row;
   await openPage(page);
   await lastCall(endpoint).succeed(view);
   await act(async () => fireEvent.press(screen.getByRole('checkbox')));
+  fireEvent.changeText(screen.getByLabelText('Why?'), 'Fun');
+  fireEvent.changeText(screen.getByLabelText('Since when?'), 'May');
+  act(() => screen.UNSAFE_getByType(SignatureView).props.onSave!({ encoded: 'iVBOR' }));
   await press('Sign');
+  expect(lastCall('me/signwaiver').input).toEqual({
+    acceptTerms: true,
+    waiverRequestId: 'w',
+    waiverFor: 'network',
+    digitalSignatureBase64: 'iVBOR',
+    waiverQuestionAnswers: ['Fun', 'May'],
+  });
   await lastCall('me/signwaiver').fail(1, { isUnreachable: true });
   expect(screen.queryAllByRole('button', { name: 'Back' })).toHaveLength(0);
   await press('Sign');

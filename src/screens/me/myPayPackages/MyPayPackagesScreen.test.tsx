@@ -25,6 +25,21 @@ test('ignores second taps while a purchase is pending', async () => {
   expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining(params));
 });
 
+test.each([
+  ['renews', 'Renew', 'v3/me/buypaypackage', { payPackageId: 'p1', isRenew: true }],
+  ['upgrades', 'Upgrade', 'v3/me/upgradepaypackage', { originPayPackageId: 'p1', newPayPackageId: 'p2' }],
+])('%s a package, and opens the payment', async (_what, button, path, input) => {
+  const canUpgradePayPackages = [{ ...payPackageVo, packageId: 'p2', packageName: 'Year' }];
+  const row = { payPackageVo, status: 1, usedTime: 0, canUpgradePayPackages };
+  await lastCall('mypaypackages').succeed({ payPackagesList: [row] });
+  await press(`${button} PayPackage`);
+  const purchase = calls.at(-1)!;
+  expect([purchase.path, purchase.input]).toEqual([path, input]);
+  const url = `https://pay.test/${button}`;
+  await purchase.succeed(url);
+  expect(navigate).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining({ url }));
+});
+
 test('offers no packages after a payment until the list has loaded again', async () => {
   await openPage(
     <CoveredPage>

@@ -65,6 +65,7 @@ test('shows no requests after an empty reply, and accepts a form that has no sub
   const request = open({ requestList: [{ ...GROUPS[2]!, subject: null }] });
   const loads = jest.mocked(ApiService.get).mock.calls.length;
   press('View');
+  expect(request('/v3/me/reviewformrequest')![1]).toEqual({ id: 'e15', requestType: 15 });
   act(() => request('/v3/me/reviewformrequest')![2]?.(null));
   expect(toast).toHaveBeenLastCalledWith('Request has been accepted.');
   expect(ApiService.get).toHaveBeenCalledTimes(loads + 1);

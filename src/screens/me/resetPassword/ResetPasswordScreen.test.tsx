@@ -4,7 +4,7 @@ import { passwordDigest } from '@/core/passwordDigest';
 import { lastCall, openPage, press } from '@/testing/page';
 import { ResetPasswordScreen } from './ResetPasswordScreen';
 
-test('checks with the new password whether a change has arrived when its reply was lost', async () => {
+test('sends the new password, and checks with it whether the change has arrived when the reply was lost', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(ResetPasswordScreen);
   const type = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);
@@ -12,7 +12,11 @@ test('checks with the new password whether a change has arrived when its reply w
   type('New Password', 'second22');
   type('Re-enter Password', 'second22');
   await press('OK');
-  expect(lastCall('changepassword').input.oldPassword).toBe(passwordDigest('first111'));
+  expect(lastCall('changepassword').input).toEqual({
+    oldPassword: passwordDigest('first111'),
+    newPassword: 'second22',
+    confirmPassword: 'second22',
+  });
   await lastCall('changepassword').fail(1, { isUnreachable: true });
   expect(lastCall('changepassword').input.oldPassword).toBe(passwordDigest('second22'));
   await lastCall('changepassword').succeed();

@@ -16,16 +16,22 @@ const refuse = { code: 7, message: 'No way' };
 let refused: RegExp;
 const posted: unknown[] = [];
 
+const MEMBER = {
+  memberId: 'm1',
+  albumId: 'a1',
+  firstName: 'Robin',
+  lastName: 'Hale',
+  gender: 'Male',
+  language: 'en',
+  birthdate: '3/5/2001',
+};
+/** The member as the server sends them. */
+let memberBasicInfo: object;
+
 beforeEach(() => {
   toasts.length = 0;
   posted.length = 0;
-  const memberBasicInfo = {
-    memberId: 'm1',
-    firstName: 'Robin',
-    lastName: 'Hale',
-    language: 'en',
-    birthdate: '3/5/2001',
-  };
+  memberBasicInfo = MEMBER;
   const answer = (path: string, onSuccess?: any, onFailure?: any) =>
     refused.test(path) ? onFailure?.(refuse) : onSuccess?.({ memberBasicInfo });
   jest.spyOn(ApiService, 'get').mockImplementation((path, _input, ...ends) => answer(path, ...ends));
@@ -42,10 +48,12 @@ const open = () =>
       <MeSettingScreen />
     </Provider>,
   );
-const chooseLanguage = (name: string) => {
-  fireEvent.press(screen.getByRole('combobox', { name: /Language/ }));
+const choose = (row: RegExp, name: string) => {
+  fireEvent.press(screen.getByRole('combobox', { name: row }));
   fireEvent.press(screen.getByRole('option', { name }));
 };
+const chooseLanguage = (name: string) => choose(/Language/, name);
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
 test('reverts a setting when the server refuses it', () => {
   refused = /changelanguage/;
@@ -62,6 +70,40 @@ test('reverts a setting when the server refuses it', () => {
   screen.getByRole('combobox', { name: 'Language Chinese' });
 });
 
+test('sends each change on its own', () => {
+  refused = /^$/;
+  open();
+  posted.length = 0;
+  fireEvent.press(screen.getByLabelText('User Name Robin Hale'));
+  fireEvent.changeText(screen.getByLabelText('First Name'), 'Ann');
+  fireEvent.changeText(screen.getByLabelText('Last Name'), 'Reed');
+  press('OK');
+  choose(/Participate As/, 'Non-Binary');
+  choose(/type of league/, "Women's Leagues");
+  fireEvent.press(screen.getByLabelText('Birthday 2001-03-05'));
+  fireEvent.press(screen.getByText('12'));
+  press('Confirm');
+  choose(/Profile Type/, 'Private');
+  expect(posted).toEqual([
+    ['/me/requests/changename', { firstName: 'Ann', lastName: 'Reed' }],
+    ['/v3/me/requests/changegender', { gender: 'Female', nonBinary: true }],
+    ['me/requests/changedob', { dob: '03-12-2001' }],
+    ['/v3/me/changeprofiletype', { profileType: 3 }],
+  ]);
+});
+
+test.each([
+  ['name', 'isUserNameChanged', 'cancelnamechange'],
+  ['gender', 'isGenderChanged', 'cancelgenderchange'],
+  ['birthday', 'isBirthdateChanged', 'cancelbirthdatechange'],
+])('cancels the request for another %s', (_what, isPending, path) => {
+  refused = /^$/;
+  memberBasicInfo = { ...MEMBER, [isPending]: true };
+  open();
+  press('Cancel');
+  expect(posted.at(-1)).toEqual([`/v3/me/requests/${path}`, {}]);
+});
+
 test('signs the member out after the account is deleted, even if the device stays registered', async () => {
   refused = /unregister/;
   open();
@@ -70,7 +112,7 @@ test('signs the member out after the account is deleted, even if the device stay
   await waitFor(() => expect(store.getState().session.userId).toBeFalsy());
 });
 
-test("saves the member's photo even if the page closes during the upload", async () => {
+test("uploads the member's photo, and saves it even if the page closes during the upload", async () => {
   refused = /^$/;
   const files = [{ uri: 'data:image/png;base64,', fileName: 'me.png' }];
   jest.spyOn(ImagePickerHelper, 'handleUploadPhoto').mockImplementation((_options, onPicked) => onPicked({ files }));
@@ -79,6 +121,13 @@ test("saves the member's photo even if the page closes during the upload", async
   await act(async () => fireEvent.press(screen.getByText('Change Avatar')));
   screen.unmount();
   await waitFor(() => expect(upload).toHaveBeenCalled());
-  upload.mock.calls[0]![3]!({ data: ['https://demo.test/me.png', '/me.png'] });
+  const [form, width, height, succeed] = upload.mock.calls[0]!;
+  expect(Object.fromEntries(form as never)).toEqual({
+    Filedata: expect.objectContaining({ name: 'me.png' }),
+    UploadType: '0',
+    folder: '/~/Images/Members/Uploaded/-0-a1',
+  });
+  expect([width, height]).toEqual([128, 128]);
+  succeed!({ data: ['https://demo.test/me.png', '/me.png'] });
   expect(posted.at(-1)).toEqual(['/v3/me/changememberphoto', { photoUrl: '/me.png' }]);
 });

@@ -8,12 +8,13 @@ import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import { lastCall, openPage, press } from '@/testing/page';
+import { SignatureView } from '@/ui/components/media/SignatureView';
 import { SignWaiverScreen } from './SignWaiverScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const WAIVERS = [
-  { id: 'w1', waiverRequestFrom: 'Hill', content: 'A', questions: ['Why?'], waiverForOption: 'network' },
+  { id: 'w1', waiverRequestFrom: 'Hill', content: 'A', questions: ['Why?'], waiverForOption: 'league' },
   { id: 'w2', waiverRequestFrom: 'Hill', content: 'B', requireDigitalSignature: true },
 ];
 
@@ -31,7 +32,7 @@ test('keeps separate answers for each waiver, and stays open until all waivers a
     }
   });
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  const reopenMainTabs = jest.spyOn(NavigationService, 'reopenMainTabs').mockImplementation(() => {});
   render(
     <Provider store={store}>
       <SignWaiverScreen />
@@ -50,13 +51,25 @@ test('keeps separate answers for each waiver, and stays open until all waivers a
   expect(sent).toEqual([]);
   fireEvent.changeText(screen.getByLabelText('Why?'), ' Fun');
   sign();
-  expect(sent[0]).toMatchObject({ waiverRequestId: 'w1', waiverFor: 'network', waiverQuestionAnswers: [' Fun'] });
-  expect(navigate).not.toHaveBeenCalled();
+  expect(sent).toEqual([
+    {
+      acceptTerms: true,
+      waiverRequestId: 'w1',
+      waiverFor: 'league',
+      digitalSignatureBase64: null,
+      waiverQuestionAnswers: [' Fun'],
+    },
+  ]);
+  expect(reopenMainTabs).not.toHaveBeenCalled();
 
   fireEvent.press(first());
   sign();
   expect(toast).toHaveBeenLastCalledWith(toastWith('Please leave a digital signature before you sign it.'));
   expect(sent).toHaveLength(1);
+  act(() => screen.UNSAFE_getByType(SignatureView).props.onSave!({ encoded: 'iVBOR' }));
+  sign();
+  expect(sent[1]).toMatchObject({ waiverRequestId: 'w2', digitalSignatureBase64: 'iVBOR', waiverQuestionAnswers: [] });
+  expect(reopenMainTabs).toHaveBeenCalledTimes(1);
 });
 
 test('removes a waiver that was signed although the reply was lost, and shows one that is left', async () => {
@@ -75,12 +88,12 @@ test('removes a waiver that was signed although the reply was lost, and shows on
   expect(screen.getAllByRole('checkbox')).toHaveLength(1);
   expect(pager.instance.scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ x: 0 }));
 
-  const renewMainTabs = jest.spyOn(NavigationService, 'reopenMainTabs').mockImplementation(() => {});
+  const reopenMainTabs = jest.spyOn(NavigationService, 'reopenMainTabs').mockReset();
   fireEvent.press(screen.getByRole('checkbox'));
   await press('Sign');
   await lastCall('signwaiver').fail(1, { isUnreachable: true });
   await lastCall('waiverrequests').succeed({ signWaiverRequestsVm: [] });
-  expect(renewMainTabs).toHaveBeenCalledTimes(1);
+  expect(reopenMainTabs).toHaveBeenCalledTimes(1);
 });
 
 test('opens again only after an hour if there was nothing to sign', async () => {
