@@ -102,9 +102,21 @@ test('keeps the question about the next player open when an earlier role change 
   await press('OK');
   await adaRequest.succeed();
   screen.getByText(/switch the team captain to Ben/);
-  expect(lastCall('editteammemberrole').input).toMatchObject({ teamMemberId: 'p3' });
+  expect(lastCall('editteammemberrole').input).toEqual({ teamMemberId: 'p3', memberName: 'Ben', actionType: 0 });
   await lastCall('editteammemberrole').succeed();
   expect(screen.queryByText(/switch the team captain/)).toBeNull();
+});
+
+test.each([
+  ['Make Co-Captain', 0, 1],
+  ['Remove Privileges', 1, 2],
+])('"%s" changes the role of the chosen player', async (button, teamRole, actionType) => {
+  await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
+  await showTab('roster', { teamId: 't1', teamRoster: [{ ...player, teamRole }] });
+  await act(async () => fireEvent.press(screen.getByText('Ada')));
+  await press(button);
+  await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
+  expect(lastCall('editteammemberrole').input).toEqual({ teamMemberId: 'p2', memberName: 'Ada', actionType });
 });
 
 test("shows a team's description to guests, and asks them to sign in for the rest", async () => {
@@ -173,20 +185,22 @@ test.each([
   await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   await press('OK');
   expect(button('Close')).toBeEnabled();
-  await lastCall('leaveteam').fail(170);
+  await lastCall('/v3/teams/t1/leaveteam').fail(170);
   await lastCall('captainleaveteam').succeed(reply);
   const sent = () => lastCall('captainleaveteam').input;
   await press('Leave Team');
   expect(sent()).toBeNull();
   await act(async () => fireEvent.press(screen.getByRole('combobox')));
   await act(async () => fireEvent.press(screen.getByRole('option', { name })));
+  await press('Send text message', 'checkbox');
   await press('Leave Team');
   if (request.deleteTeam) {
     expect(sent()).toBeNull();
     await press('OK');
     expect(button('Cancel')).toBeDisabled();
   } else expect(button('Close')).toBeEnabled();
-  expect(sent()).toMatchObject(request);
+  expect(lastCall('captainleaveteam').path).toBe('/v3/teams/t1/captainleaveteam');
+  expect(sent()).toEqual({ ...request, teamId: 't1', sentTextMessage: true });
 });
 
 test('only shows the refusal if the captain closes the question while the request to leave is running', async () => {

@@ -26,9 +26,18 @@ test('offers a picker only after the choice above it', () => {
   expect(levelsOf({ ...EVERYTHING, program: Program.Club }, 'n1')[0]?.list).toBe('getClubSportList');
 });
 
-test('asks before sending a suspension again that may have been saved', async () => {
+async function openForm() {
   await openPage(AddSuspensionScreen, { memberId: 'm2', teamId: 't1' });
   await lastCall('loadAddSuspensionScreen').succeed({ addSuspensionViewModel: { schoolId: 'n1' } });
+}
+const choose = async (picker: string, option: string) => {
+  await act(async () => fireEvent.press(screen.getByRole('combobox', { name: picker })));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+};
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+
+test('asks before sending a suspension again that may have been saved', async () => {
+  await openForm();
   const count = () => calls.filter(({ path }) => path.includes('suspendTeamMember')).length;
   await press('Suspend Member');
   await lastCall('suspendTeamMember').fail(1);
@@ -40,15 +49,45 @@ test('asks before sending a suspension again that may have been saved', async ()
   expect(count()).toBe(3);
 });
 
-test('suspends the member from the chosen sport until the chosen day, and then closes the page', async () => {
+test('ends a suspension after a payment, or after a number of games of the chosen team', async () => {
+  await openForm();
+  await choose('Ends On Indefinitely', 'Amount Paid');
+  type('$', '25');
+  await choose('Aceept Online Payment No', 'Yes');
+  await press('Suspend Member');
+  expect(lastCall('suspendTeamMember').input).toMatchObject({
+    suspensionType: SuspensionType.AmountPaid,
+    paymentAmount: '25',
+    acceptOnlinePayment: true,
+  });
+  await lastCall('suspendTeamMember').fail(1);
+
+  await choose('Ends On Amount Paid', 'Number of Games');
+  const teams = [
+    { value: 't1', text: 'Otters' },
+    { value: 't2', text: 'Lynx' },
+  ];
+  await lastCall('getMemberTeamList').succeed(teams);
+  await choose('Number of Games 1', '3');
+  await choose('Suspend From Otters', 'Lynx');
+  await press('Suspend Member');
+  expect(lastCall('suspendTeamMember').input).toMatchObject({
+    suspensionType: SuspensionType.NumberOfGames,
+    gamesNumber: 3,
+    suspensionFromType: -1,
+    suspensionFromId: 't2',
+  });
+});
+
+test('sends all entries about a suspension from a sport until a day, and then closes the page', async () => {
   jest.useFakeTimers({ now: new Date(2030, 4, 6, 15) });
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
-  const choose = async (picker: string, option: string) => {
-    await act(async () => fireEvent.press(screen.getByRole('combobox', { name: picker })));
-    await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+  const chooseDay = async (field: string, day: string) => {
+    await press(field);
+    await act(async () => fireEvent.press(screen.getByText(day)));
+    await press('Confirm');
   };
-  await openPage(AddSuspensionScreen, { memberId: 'm2', teamId: 't1' });
-  await lastCall('loadAddSuspensionScreen').succeed({ addSuspensionViewModel: { schoolId: 'n1' } });
+  await openForm();
   await choose('Suspend From Everything', 'Intramural');
   const sports = [
     { value: 's1', text: 'Soccer' },
@@ -57,16 +96,30 @@ test('suspends the member from the chosen sport until the chosen day, and then c
   await lastCall('getIntramuralSport').succeed(sports);
   await choose('Sport All Sports', 'Tennis');
   await choose('Ends On Indefinitely', 'Specific Date');
-  await press('Ends On 05-06-2030');
-  await act(async () => fireEvent.press(screen.getByText('20')));
-  await press('Confirm');
+  await chooseDay('Starts On 05-06-2030', '8');
+  await chooseDay('Ends On 05-06-2030', '20');
+  type('Suspension Reason', 'Fighting');
+  type('Suspension Instruction', 'Write an apology.');
+  await choose('Send Email No', 'Yes');
   await press('Suspend Member');
   const { input, succeed } = lastCall('suspendTeamMember');
-  const scope = { suspensionFromType: 1, suspensionFromId: 's2' };
-  const suspensionType = SuspensionType.SpecificDate;
-  expect(input).toMatchObject({ memberId: 'm2', schoolId: 'n1', suspensionType, ...scope });
-  const days = [input.startDate, input.endDate].map(date => date.toDateString());
-  expect(days).toEqual(['Mon May 06 2030', 'Mon May 20 2030']);
+  const days = { startDate: input.startDate.toDateString(), endDate: input.endDate.toDateString() };
+  expect({ ...input, ...days }).toEqual({
+    memberId: 'm2',
+    schoolId: 'n1',
+    suspensionFromType: 1,
+    suspensionFromId: 's2',
+    suspensionType: SuspensionType.SpecificDate,
+    startDate: 'Wed May 08 2030',
+    endDate: 'Mon May 20 2030',
+    suspensionDescription: 'Fighting',
+    suspensionInstruction: 'Write an apology.',
+    sendEmail: true,
+    // These fields belong to other kinds of suspensions.
+    paymentAmount: '',
+    acceptOnlinePayment: false,
+    gamesNumber: 1,
+  });
   await succeed();
   expect(screen.getByRole('button', { name: 'Suspend Member' })).toBeDisabled();
   await act(async () => jest.runOnlyPendingTimers());

@@ -15,15 +15,20 @@ test('counts a challenge as answered when the reply was lost but it is no longer
   expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
 });
 
-test('does not send a challenge again when it has arrived although the reply was lost', async () => {
+test("sends a challenge with the captain's texts, but not again when it has arrived although the reply was lost", async () => {
   await openPage(ChallengeTeamScreen, { initiatorTeamId: '1', acceptorTeamId: '2' });
   await lastCall('initialchallengeteam').succeed({
     viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' },
   });
-  for (const name of ['Your Availability', 'Contact Information']) {
-    fireEvent.changeText(screen.getByLabelText(name), 'Any day');
-  }
+  fireEvent.changeText(screen.getByLabelText('Your Availability'), 'Any day');
+  fireEvent.changeText(screen.getByLabelText('Contact Information'), '201-555-1234');
   await press('Send Request');
+  expect(lastCall('sendchallengerequest').input).toEqual({
+    initiatorTeamId: '1',
+    acceptorTeamId: '2',
+    availabilityInfo: 'Any day',
+    contactInfo: '201-555-1234',
+  });
   await lastCall('sendchallengerequest').fail(1, { isUnreachable: true });
   await calls.at(-1)!.succeed({ viewModel: { challengeInitiateList: [{ id: 7, acceptorTeamId: 2 }] } });
   expect(screen.getByRole('button', { name: 'Send Request' })).toBeDisabled();

@@ -43,7 +43,9 @@ function open(vm: CreateTeamVm = VM) {
     .spyOn(ApiService, 'post')
     .mockReset()
     .mockImplementation(() => {});
-  const route = { key: 'form', params: { navParams: { schoolId: 'n1', leagueId: '31', divisionId: '0' } } };
+  // The quiz page adds its result when it opens the form.
+  const navParams = { schoolId: 'n1', leagueId: '31', divisionId: '0', quizResultId: 5, skipQuiz: false };
+  const route = { key: 'form', params: { navParams } };
   render(
     <Provider store={store}>
       <PageKeyContext.Provider value={route.key}>
@@ -124,6 +126,8 @@ test('sends all entries of the captain, and the divisions and colors in their or
     teamColorRankList: ['Teal', 'Pink'],
     leagueId: '31',
     divisionId: '0',
+    quizResultId: 5,
+    isSkipQuiz: false,
     // The server expects these fields. The form doesn't ask for them.
     isAsChair: false,
     teamLogo: '',
@@ -194,6 +198,8 @@ test('does not create a team again when it exists although the reply was lost', 
   const activeTeams = [{ teamId: 't9', teamName: 'Sharks', leagueId: 31 }];
   get.mockImplementation((_path, _input, onSuccess) => onSuccess?.({ activeTeams }));
   press('Create Team');
+  const [path, search] = get.mock.lastCall!;
+  expect([path, search]).toEqual(['/v3/members/getactiveteams', { memberId: 'm1', top: -1 }]);
   expect(sent()).toHaveLength(1);
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
@@ -222,14 +228,22 @@ test('shows that a fee is due after the form has closed, and opens the team when
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
-test('opens the dialog for a refused student ID, and then sends the form again', () => {
-  const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+test('after a refused student ID, the captain can send the form again or request another ID', () => {
+  const sid = { show: false, label: 'Student ID', scope: 's' };
+  const { sent, refuse } = open({ ...VM, sid, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
   refuse({ code: 400, message: 'In use' });
   screen.getByText('Send SID Request');
   fireEvent.press(screen.getByText('Back'));
   press('Create Team');
   expect(sent()).toHaveLength(2);
+
+  refuse({ code: 400, message: 'In use' });
+  press('Send SID Request');
+  fireEvent.changeText(screen.getByPlaceholderText('Please Enter Student ID'), '70002');
+  press('Send SID Request');
+  const [path, request] = jest.mocked(ApiService.post).mock.lastCall!;
+  expect([path, request]).toEqual(['/me/sidrequests/send', { networkId: 'n1', scope: 's', value: '70002' }]);
 });
 
 test('returns to the waiver on Back, and keeps the entries', () => {

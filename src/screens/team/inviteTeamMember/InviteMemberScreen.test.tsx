@@ -101,6 +101,20 @@ test('reloads the pending invitations when their tab opens, and keeps a half-typ
   screen.getByDisplayValue('Pa');
 });
 
+test('sends a pending invitation again, and cancels another', () => {
+  const invitations = [
+    { id: 'i1', memberName: 'Kim Day', email: 'kim@home.test', invitedDate: null, isInvitedByEmail: true },
+    { id: 'i2', memberName: 'Pat Hill', email: 'pat@hill.test', invitedDate: null, isInvitedByEmail: false },
+  ];
+  open({ ...REPLIES, '/v3/me/teams/t1/invitations': invitations });
+  fireEvent.press(screen.getByText('Pending (2)'));
+  const lastPath = () => jest.mocked(ApiService.post).mock.lastCall![0];
+  fireEvent.press(screen.getAllByText('Resend')[0]!);
+  expect(lastPath()).toBe('/v3/me/teams/t1/invitations/resend?invitationId=i1&invitedByEmail=true');
+  fireEvent.press(screen.getAllByText('Cancel')[1]!);
+  expect(lastPath()).toBe('/v3/me/teams/t1/invitations/cancel?invitationId=i2&invitedByEmail=false');
+});
+
 test('shows the reason to a member who may not invite others', () => {
   open({ ...REPLIES, '/v3/me/teams/t1/caninvite': { returnValue: false, message: 'Ask your captain.' } });
   screen.getByText('Ask your captain.');

@@ -7,16 +7,17 @@ import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
+import { SignatureView } from '@/ui/components/media/SignatureView';
 import type { JoinTeamView, JoinTeamVm } from './actions';
 import { JoinTeamScreen } from './JoinTeamScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const FORM: JoinTeamVm = {
-  sid: { show: false, text: '70001' },
-  additionalInfo: { show: false },
-  gameReminder: { allowGameReminder: false, memberRemindDays: 0 },
-  phone: { show: false, value: '201-555-5555', carrierId: 1, allowSmsMessage: false },
+  sid: { show: false, label: 'Student ID', text: '70001', scope: 's' },
+  additionalInfo: { show: false, text: 'Nuts' },
+  gameReminder: { allowGameReminder: false, memberRemindDays: 2 },
+  phone: { show: false, value: '201-555-5555', carrierId: 1, allowSmsMessage: true },
   enableCustomRegistrationQuestions: true,
   registrationQuestions: [
     { id: 'q1', questionsTitle: 'Level', type: 1, options: 'Low@High' },
@@ -25,6 +26,9 @@ const FORM: JoinTeamVm = {
   ],
 };
 const VIEW = { teamName: 'Blue Sharks', schoolId: 'n1', isRequestView: true, teamMemberId: 'i1', joinTeamVm: FORM };
+
+// The quiz page adds its result when it opens the form.
+const NAV_PARAMS = { teamId: 't1', quizResultId: 5, skipQuiz: false };
 
 const alert = jest.fn();
 mountHost('alert', { show: alert });
@@ -42,25 +46,43 @@ function open(view: JoinTeamView | null, error?: Partial<ApiError>) {
     .mockImplementation(() => {});
   render(
     <Provider store={store}>
-      <JoinTeamScreen route={{ key: 'form', params: { navParams: { teamId: 't1' } } }} />
+      <JoinTeamScreen route={{ key: 'form', params: { navParams: NAV_PARAMS } }} />
     </Provider>,
   );
   return (end: string) => post.mock.calls.find(([path]) => path.endsWith(end));
 }
 
-test('accepts or rejects an invitation without a form when no details are needed', () => {
+test('accepts or rejects an invitation without a form when no details are needed, and replaces a refused student ID', () => {
   const back = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
   fireEvent.press(screen.getByText('Yes'));
-  expect(request('/me/teaminvitations/i1/accept')![1]).toMatchObject({
+  // The member has entered nothing, so the request contains the data on file.
+  expect(request('/me/teaminvitations/i1/accept')![1]).toEqual({
     teamId: 't1',
-    sid: '70001',
+    quizResultId: 5,
+    isSkipQuiz: false,
     isNomad: false,
+    termsAccepted: false,
+    digitalSignatureBase64: null,
+    waiverQuestionAnswers: [],
+    requestMessage: '',
+    enteredEmail: '',
+    sid: '70001',
+    additionInfo: 'Nuts',
+    jerseyNumber: '',
+    allowGameReminder: false,
+    reminderDay: 2,
+    cellPhone: '201-555-5555',
+    carrierId: 1,
+    allowSmsMessage: true,
     registrationAnswers: [],
     registrationQuestionIds: [],
   });
   act(() => request('accept')![3]?.({ code: 402, message: '' }));
-  screen.getByText('Send SID Request');
+  fireEvent.press(screen.getByText('Send SID Request'));
+  fireEvent.changeText(screen.getByPlaceholderText('Please Enter Student ID'), '70002');
+  fireEvent.press(screen.getAllByText('Send SID Request').at(-1)!);
+  expect(request('/me/sidrequests/send')![1]).toEqual({ networkId: 'n1', scope: 's', value: '70002' });
 
   fireEvent.press(screen.getByText('No'));
   expect(back).not.toHaveBeenCalled();
@@ -68,17 +90,65 @@ test('accepts or rejects an invitation without a form when no details are needed
   expect(back).toHaveBeenCalled();
 });
 
-test('asks a nomad to accept the policy before joining', () => {
-  const request = open({ ...VIEW, isJoiningAsNomad: true });
+test('asks a nomad to accept the policy, and then sends all entries of the form', () => {
+  const request = open({
+    ...VIEW,
+    isJoiningAsNomad: true,
+    joinTeamVm: {
+      ...FORM,
+      waiver: { show: true, statement: '', content: '' },
+      waiverQuestions: ['Can you swim?'],
+      showDigitalSignature: true,
+      showRequestMessage: true,
+      showEmail: true,
+      sid: { ...FORM.sid, show: true },
+      additionalInfo: { show: true, label: 'Allergies', text: 'Nuts' },
+      showJerseyNumbers: true,
+      phone: { ...FORM.phone, show: true, carrierList: [{ id: '7', name: 'Wave' }] },
+    },
+  });
+  const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+  const choose = (list: string, option: string) => {
+    fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${list}`) }));
+    fireEvent.press(screen.getByRole('option', { name: option }));
+  };
+  fireEvent.press(screen.getByRole('checkbox')); // the terms
+  act(() => screen.UNSAFE_getByType(SignatureView).props.onSave!({ encoded: 'iVBOR' }));
+  type('Can you swim?', 'Yes');
   fireEvent.press(screen.getByText('Next'));
-  fireEvent.press(screen.getByRole('combobox', { name: 'Select' }));
-  fireEvent.press(screen.getByRole('option', { name: 'High' }));
-  fireEvent.changeText(screen.getByLabelText('Position'), 'Goal');
+  fireEvent.changeText(screen.getByPlaceholderText('Enter Request Message'), 'I can keep goal.');
+  type('Email On File', 'ann@a.test');
+  type('Student ID', '70002');
+  type('Allergies', 'Eggs');
+  choose('Jersey Number', '8');
+  fireEvent(screen.getByLabelText('Send Game Reminders'), 'valueChange', true);
+  choose('Remind Time', '3 Days Before Game');
+  type('Phone Number', '201-555-1234');
+  choose('Carrier', 'Wave');
+  fireEvent.press(screen.getByRole('checkbox')); // text messages
+  choose('Select', 'High');
+  type('Position', 'Goal');
   fireEvent.press(screen.getByText('Send As Nomad'));
   expect(request('/join')).toBeUndefined();
   fireEvent.press(screen.getByText('Join As Nomad'));
-  expect(request('/me/teams/t1/join')![1]).toMatchObject({
+  expect(request('/me/teams/t1/join')![1]).toEqual({
+    teamId: 't1',
+    quizResultId: 5,
+    isSkipQuiz: false,
     isNomad: true,
+    termsAccepted: true,
+    digitalSignatureBase64: 'iVBOR',
+    waiverQuestionAnswers: ['Yes'],
+    requestMessage: 'I can keep goal.',
+    enteredEmail: 'ann@a.test',
+    sid: '70002',
+    additionInfo: 'Eggs',
+    jerseyNumber: '8',
+    allowGameReminder: true,
+    reminderDay: 3,
+    cellPhone: '201-555-1234',
+    carrierId: 7,
+    allowSmsMessage: false,
     registrationAnswers: ['High', 'Goal'],
     registrationQuestionIds: ['q1', 'q2'],
   });

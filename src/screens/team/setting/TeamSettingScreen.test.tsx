@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ToastHelper } from '@/core/ToastHelper';
-import { lastCall, openPage } from '@/testing/page';
+import { lastCall, openPage, press } from '@/testing/page';
+import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { TeamSettingScreen } from './TeamSettingScreen';
 
 const team = {
@@ -38,7 +39,7 @@ test('saves a text when the captain leaves the field or the page', async () => {
 
   await write('Description', 'We play to win.');
   screen.unmount();
-  expect(lastCall('changeteamdescription').input).toMatchObject({ description: 'We play to win.' });
+  expect(lastCall('changeteamdescription').input).toEqual({ teamId: 't1', description: 'We play to win.' });
 
   // The page has closed, but the user still learns that nothing was saved.
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
@@ -66,4 +67,47 @@ test('saves a text that is changed back during a save, and hides the refusal of 
   screen.getByText('Refused');
   await write('Description', '');
   expect(screen.queryByText('Refused')).toBeNull();
+});
+
+test('saves each choice at once, and cancels the request for a new name', async () => {
+  const options = (...names: string[]) => names.map(name => ({ id: `${name} 1`, name }));
+  await openPage(TeamSettingScreen, { teamId: 't1' });
+  await lastCall('loadteamsetting').succeed({
+    viewModel: {
+      ...team,
+      nameVo: { teamName: 'Otters', hasChangeNameRequest: true, newNameOfChangeRequest: 'Lynx' },
+      enableNetworkAffiliation: true,
+      teamAffiliationVo: { enableAffiliation: true, schoolAffiliationList: options('Arts', 'Law') },
+      teamColorVo: { avaliableTeamColorList: options('Crimson', 'Teal') },
+    },
+  });
+  for (const [picker, option, path, change] of [
+    ['Affiliation', 'Law', 'changeaffiliation', { affiliationId: 'Law 1' }],
+    ['Team Color', 'Teal', 'changeteamcolor', { hexCode: 'Teal 1' }],
+    ['Auto Accept Member Requests', 'Yes', 'changeautoacceptrequest', { autoAcceptMemberRequest: true }],
+    ['Looking For Players', 'We are looking for players', 'changeteamlookforplayer', { lookingForPlayers: 2 }],
+  ] as const) {
+    await act(async () => fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${picker}`) })));
+    await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+    expect(lastCall(path).input).toEqual({ teamId: 't1', ...change });
+    await lastCall(path).succeed();
+    screen.getByRole('combobox', { name: `${picker} ${option}` });
+  }
+
+  await press('Cancel');
+  expect(lastCall('cancelchangenamerequest').input).toEqual({ teamId: 't1' });
+  await lastCall('cancelchangenamerequest').succeed();
+  screen.getByDisplayValue('Otters');
+});
+
+test("uploads a picture, and saves it as the team's logo", async () => {
+  const files = [{ uri: 'data:image/png;base64,', fileName: 'otter.png' }];
+  jest.spyOn(ImagePickerHelper, 'handleUploadPhoto').mockImplementation((_options, onPicked) => onPicked({ files }));
+  await openPage(TeamSettingScreen, { teamId: 't1' });
+  await lastCall('loadteamsetting').succeed({ viewModel: team });
+  await press('Change Logo');
+  const { Filedata: file, ...fields } = Object.fromEntries(lastCall('upload').input);
+  expect([file.name, fields]).toEqual(['otter.png', { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' }]);
+  await lastCall('upload').succeed({ data: ['https://demo.test/otter.png', '/otter.png'] });
+  expect(lastCall('changelogo').input).toEqual({ teamId: 't1', logo: '/otter.png' });
 });

@@ -22,7 +22,7 @@ const memberForms = [
   { ...form, id: null, formId: 'f3', formStatus: 0, formTitle: 'Photos' },
 ];
 
-test('opens a form with its response, but asks before starting a new response when the old one is locked', async () => {
+test('opens a form with its response or as a copy, but asks before starting a new response when the old one is locked', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openPage(TeamFormsScreen, { teamId: 't1' });
   await lastCall('teamforms').succeed({ teamFormsVm: { memberForms } });
@@ -31,6 +31,8 @@ test('opens a form with its response, but asks before starting a new response wh
     await act(async () => fireEvent.press(screen.getByText(title)));
     return calls.at(-1)!.input;
   };
+  await act(async () => fireEvent.press(screen.getAllByText('Copy')[0]!));
+  expect(calls.at(-1)!.input).toEqual({ formId: 'f1', filledFormId: -1, sourceFormId: 'r1' });
   expect(await fill('Travel')).toEqual({ formId: 'f1', filledFormId: 'r1', sourceFormId: -1 });
   const sent = calls.length;
   await fill('Contact');
@@ -52,6 +54,7 @@ test('opens a form with its response, but asks before starting a new response wh
   await press('Delete');
   await answerAlert('Yes');
   const before = lastCall('teamforms');
+  expect(lastCall('deletememberformresponce').input).toEqual({ filledFormId: 'r1' });
   await lastCall('deletememberformresponce').succeed();
   expect(lastCall('teamforms')).not.toBe(before);
   await lastCall('teamforms').succeed({ teamFormsVm: { memberForms: [{ ...memberForms[2], formTitle: 'Travel' }] } });

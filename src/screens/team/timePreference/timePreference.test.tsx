@@ -10,9 +10,12 @@ const reply = (unavailableIds: string): TimeSlotsVm => ({
   gameTimeSlotsList: [
     { gameType: 0, timeSlots: [] },
     {
-      gameType: 0,
+      gameType: 1,
       timeSlots: [
-        { day: 'Monday', dayTime: '1 17', hasAvailableTimeSlot: true, teamUnavailableTimeIds: unavailableIds },
+        {
+          ...{ day: 'Monday', dayTime: '1 17', timeSlot: '5/6 17', teamUnavailableTimeIds: unavailableIds },
+          ...{ hasAvailableTimeSlot: true, hasUnavailableTimeSlot: false },
+        },
         { day: 'Monday', dayTime: '1 18', hasAvailableTimeSlot: false, teamUnavailableTimeIds: '7' },
       ],
     },
@@ -50,13 +53,21 @@ test('keeps the newest mark when the reply to an earlier one comes later', () =>
   expect(state.rows.week?.[0]?.isPartlyMarked).toBe(true);
 });
 
-test('sends quick marks one after another, and then reloads the other view', async () => {
+test('sends quick marks one after another, reloads the other view, and sends marks there too', async () => {
   await openPage(TimePreferenceScreen, { teamId: 't1' });
   await lastCall('weekview').succeed(reply(''));
   await press('Detailed View', 'tab');
   await lastCall('detailview').succeed(reply(''));
   await press('Week View', 'tab');
   for (const row of [0, 1]) await act(async () => fireEvent.press(screen.getAllByRole('switch')[row]!));
+  const { path, input } = lastCall('markweek');
+  expect([path, input]).toEqual([
+    '/v3/teams/t1/timeslots/markweek',
+    {
+      ...{ teamId: 't1', gameType: 1, dayTime: '1 17', hasUnavailableTimeSlot: false, teamUnavailableTimeIds: '' },
+      ...{ minTimeSlotsPerWeek: 2, numOfTimesCanBeMarkedOff: 3 },
+    },
+  ]);
   for (const dayTime of ['1 17', '1 18']) {
     expect(lastCall('markweek').input).toMatchObject({ dayTime });
     await lastCall('markweek').succeed(reply('7'));
@@ -64,4 +75,12 @@ test('sends quick marks one after another, and then reloads the other view', asy
   await press('Detailed View', 'tab');
   const countRequests = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
   expect([countRequests('weekview'), countRequests('detailview')]).toEqual([1, 2]);
+
+  await lastCall('detailview').succeed(reply('7'));
+  await act(async () => fireEvent.press(screen.getAllByRole('switch')[0]!));
+  const mark = lastCall('markdetail');
+  expect([mark.path, mark.input]).toEqual([
+    '/v3/teams/t1/timeslots/markdetail',
+    { gameType: 1, timeSlot: '5/6 17', hasAvailableTimeSlot: true, teamUnavailableTimeIds: '7' },
+  ]);
 });
