@@ -13,10 +13,11 @@ test('opens the sign-in page when the session ends', async () => {
   expect(navigate).toHaveBeenCalledWith('reset', 'APP');
 });
 
-test('opens the member’s pages even if the administrator has left the page before the reply', async () => {
+test('signs in as the member, and opens their pages even if the administrator has left the page before the reply', async () => {
   await openPage(MemberDetailsScreen, { id: 'm7' });
   await lastCall('getMemberInfo').succeed({ userName: 'Ada Lee' });
   await press('Login');
+  expect(lastCall('loginUser').input).toEqual({ memberId: 'm7' });
   screen.unmount();
   await lastCall('loginUser').succeed({ userId: 'm7' });
   expect(StoreManager.getStore().getState().session.userId).toBe('m7');

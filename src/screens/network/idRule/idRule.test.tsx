@@ -103,20 +103,33 @@ describe('page for ID rules', () => {
     expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(2);
   });
 
-  test('saves a rule for codes only when its start character is entered', async () => {
-    await open(<ScanCodeRuleScreen route={route} />, {
-      scanCodeRule: { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: { theChar: ':' } },
+  test.each([
+    ['scanCodeRule', ScanCodeRuleScreen, 'Scan QR/Bar Code Rule', {}],
+    ['swipeCardRule', SwipeCardRuleScreen, 'Swipe Card Rule', { fromTrack: '0' }],
+  ])('saves all entries for a "%s" only when its start character is entered', async (name, Page, box, track) => {
+    const choose = (picker: string, option: string) => {
+      fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${picker}`) }));
+      fireEvent.press(screen.getByRole('option', { name: option }));
+    };
+    const rule = (startType: number, endType: number, details: object) => ({
+      [name]: { id: 9, [`${name}Type`]: startType, [`${name}EndType`]: endType, [`${name}Details`]: details },
     });
-    enterSample('Scan QR/Bar Code Rule', 'ID:00123;X');
+    await open(<Page route={route} />, rule(2, 2, {}));
+    enterSample(box, 'ID:00123;X');
     expect(screen.getByText('00123')).toBeOnTheScreen();
-    fireEvent.changeText(screen.getByLabelText('The Character'), '');
+    choose('Start From', 'From a certain character');
+    choose('End On', 'By Length');
+    choose('Length', '4');
+    fireEvent(screen.getByLabelText('Read From End'), 'valueChange', true);
     await press('Save');
     expect(toast).toHaveBeenCalled();
+    expect(lastCall('config')).toBeUndefined();
     fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
     await save();
-    expect(lastCall('/v4/networks/configscancoderule').input.scanCodeRule.scanCodeRuleDetails).toEqual({
-      theChar: 'D',
-      fromEnd: '0',
+    const details = { theChar: 'D', fromCharLength: '4', fromEnd: '1', ...track };
+    expect(lastCall(`/v4/networks/config${name.toLowerCase()}`).input).toEqual({
+      schoolId: 'n1',
+      ...rule(1, 0, details),
     });
   });
 

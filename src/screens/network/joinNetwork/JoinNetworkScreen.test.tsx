@@ -27,7 +27,10 @@ const VM: JoinNetworkVm = {
   needFillExtraInfo: true,
   isPrivateSchool: true,
   matchedEmailDomains: ['a.test', 'b.test'],
-  registerVm: { statusList: [{ displayName: 'Staff', yearsUntilGrad: 0 }], customizedQuestions: QUESTIONS },
+  registerVm: {
+    statusList: ['Staff', 'Alumni'].map(displayName => ({ displayName, yearsUntilGrad: 0 })),
+    customizedQuestions: QUESTIONS,
+  },
 };
 
 const failure = (code: number, message: string) => ({ code, message }) as ApiError;
@@ -53,7 +56,13 @@ function open(vm: JoinNetworkVm | null, error?: ApiError) {
   return () => post.mock.calls.find(([path]) => path === '/v3/members/joinnetwork?networkId=n1');
 }
 
-test('asks for missing answers before sending, and keeps the typed text after a failure', () => {
+const choose = (picker: RegExp, option: string) => {
+  fireEvent.press(screen.getByRole('combobox', { name: picker }));
+  fireEvent.press(screen.getByRole('option', { name: option }));
+};
+const nextYear = String(new Date().getFullYear() + 1);
+
+test('asks for missing answers, then sends everything that was entered, and keeps the text after a failure', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const request = open(VM);
   screen.getByText(/ending with a\.test, b\.test you may/);
@@ -62,16 +71,19 @@ test('asks for missing answers before sending, and keeps the typed text after a 
   expect(toast).toHaveBeenCalledWith('Please fill all custom questions!');
   expect(request()).toBeUndefined();
 
+  choose(/^Status/, 'Alumni');
+  choose(/^Grad Year/, nextYear);
+  choose(/^T-shirt size/, 'M');
   fireEvent.changeText(screen.getByLabelText('How you heard about us'), 'A friend');
   fireEvent.changeText(screen.getByLabelText('Hall'), 'North');
   fireEvent.changeText(screen.getByLabelText('Request Message'), 'Please');
   fireEvent.press(screen.getByText('Send Join Request'));
   expect(request()![1]).toEqual({
-    status: 'Staff',
-    gradYear: 'None',
+    status: 'Alumni',
+    gradYear: nextYear,
     schoolId: 'n1',
     answers: [
-      { id: 'shirt', answer: 'S' },
+      { id: 'shirt', answer: 'M' },
       { id: 'heard', answer: 'A friend' },
       { id: 'hall', answer: 'North' },
     ],
@@ -86,15 +98,10 @@ test('asks for missing answers before sending, and keeps the typed text after a 
 test('keeps the status after a reload, and the year when the same status is chosen again', () => {
   const request = open({ ...VM, registerVm: { ...VM.registerVm, customizedQuestions: [] } });
   act(() => invalidatePages());
-  const year = String(new Date().getFullYear() + 1);
-  const choose = (picker: RegExp, option: string) => {
-    fireEvent.press(screen.getByRole('combobox', { name: picker }));
-    fireEvent.press(screen.getByRole('option', { name: option }));
-  };
-  choose(/Grad Year/, year);
+  choose(/Grad Year/, nextYear);
   choose(/Staff/, 'Staff');
   fireEvent.press(screen.getByText('Send Join Request'));
-  expect(request()![1]).toMatchObject({ status: 'Staff', gradYear: year });
+  expect(request()![1]).toMatchObject({ status: 'Staff', gradYear: nextYear });
 });
 
 test.each([

@@ -146,6 +146,10 @@ test('checks in a member whom the staff have found by a search', async () => {
   await press('Check In');
   await lastCall('bymemberid').succeed(ADA);
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
+  await press('Check In');
+  const events = [1, 2].map(checkInTargetOption => ({ id: 'b', checkInTargetOption }));
+  expect(lastCall('checkintoevents').input).toEqual({ memberId: 'm1', schoolId: 'n1', events });
+  await lastCall('checkintoevents').fail(1);
   await press('Cancel');
   await press('Start Search');
   await lastCall('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 0, memberList: [] });

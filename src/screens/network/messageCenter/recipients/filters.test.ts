@@ -55,12 +55,15 @@ test('starts with the values that the server has preselected', () => {
 
 test('requests the options that depend on a choice', () => {
   const golf = chosen(chosen(tab, 'season', option('fall')), 'sport', option('golf'));
-  expect(requestsAfter('all', golf, 'category', 's1')).toMatchObject([
-    { requestDropDownType: 0, category: 'club' },
-    { requestDropDownType: 1, category: 'club', yearSeason: 'all', forTab: 'all', schoolId: 's1' },
+  const common = { forTab: 'all', schoolId: 's1' };
+  const club = { ...common, category: 'club', originalItem: option('club') };
+  expect(requestsAfter('all', golf, 'category', 's1')).toEqual([
+    { ...club, requestDropDownType: 0 },
+    { ...club, requestDropDownType: 1, yearSeason: 'all' },
   ]);
-  expect(requestsAfter('all', golf, 'sport', 's1')).toMatchObject([
-    { requestDropDownType: 2, category: 'club', yearSeason: 'fall', sportId: 'golf', originalItem: { id: 'golf' } },
+  const above = { category: 'club', yearSeason: 'fall', sportId: 'golf' };
+  expect(requestsAfter('all', golf, 'sport', 's1')).toEqual([
+    { ...common, ...above, requestDropDownType: 2, originalItem: option('golf') },
   ]);
   expect(requestsAfter('all', golf, 'division', 's1')).toEqual([]);
 });
@@ -130,11 +133,51 @@ test('removes filters that the chosen sport or league does not support', () => {
   expect(filterRequest('all', { ...everyLeague, added: [5, 6] }, 's1')).toMatchObject({ paidTeams: undefined });
 });
 
-test("sends the refines in use, and the dates in the server's format", () => {
+test('sends each chosen filter in its own field', () => {
+  const values = {
+    ...{ category: option('club'), season: option('fall'), sport: option('golf'), league: option('open') },
+    ...{ division: option('d1'), facility: option('f1'), surface: option('c1') },
+  };
+  const shown = { ...tab.dropdowns, league: dropdown(ALL), division: dropdown(ALL) };
+  const refines = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13];
+  const refineValues = Object.fromEntries(refines.map(refine => [refine, option(`r${refine}`)]));
+  const [start, end] = ['2024-03-05T14:30:00', '2024-03-06T16:15:00'];
+  const filled: FilterTab = { ...tab, dropdowns: shown, values, refineValues, added: [...refines, 12], start, end };
+  const common = {
+    ...{ leagueId: 'open', divisionId: 'd1', facilityId: 'f1', surfaceId: 'c1', enableDate: 1 },
+    ...{ startDate: '2024-03-05', startTime: '14:30 PM', endDate: '2024-03-06', endTime: '16:15 PM' },
+  };
+  const own = {
+    ...{ userStatus: 'r0', gender: 'r1', classification: 'r2', suspendedStatus: 'r3', approvedTeams: 'r4' },
+    ...{ paidTeams: 'r5', paidPlayer: 'r6', teamPlayerReq: 'r7', teamInPlayoff: 'r8', playerEligibility: 'r9' },
+    ...{ forms: 'r10', quizzes: 'r11', ssoPlayerEligibility: 'r13' },
+  };
+  const levels = { schoolID: 's1', category: 'club', yearSeason: 'fall', sportsId: 'golf' };
+  expect(filterRequest('all', filled, 's1')).toEqual({ ...levels, ...common, ...own });
+  expect(filterRequest('team', { ...filled, added: [0, 1, 2, 3, 4] }, 's1')).toEqual({
+    ...levels,
+    ...common,
+    ...{ activeTeam: 'r0', paidTeam: 'r1', teamBlewMinPlayerReq: 'r2', teamInPlayoff: 'r3' },
+  });
+  expect(filtersOfMessage(filled)).toEqual({
+    ...common,
+    ...own,
+    ...{ categoryId: 'club', season: 'fall', seasonId: 'fall', sport: 'golf', sportId: 'golf' },
+    ...{ league: 'open', division: 'd1', dateStr: '2024-03-05 14:30:00 PM - 2024-03-06 16:15:00 PM' },
+    ...{ suspendStatus: 'r3', teamsBelowMinPlayerReq: 'r7', teamsInPlayoffs: 'r8' },
+    ...{ unApprovedTeams: false, unPaidTeams: false },
+  });
+});
+
+test("sends only the refines in use, and the dates in the server's format", () => {
   const refineValues = { ...tab.refineValues, 1: option('Female'), 5: { id: 1, name: 'Yes' } };
   const dated = { ...tab, refineValues, added: [1, 12], start: '2024-03-05T14:30:00', end: '2024-03-05T16:15:00' };
-  expect(filterRequest('all', dated, 's1')).toMatchObject({
-    ...{ schoolID: 's1', gender: 'Female', paidTeams: -1, enableDate: 1, facilityId: 'all' },
+  expect(filterRequest('all', dated, 's1')).toEqual({
+    ...{ schoolID: 's1', gender: 'Female', enableDate: 1, facilityId: 'all', surfaceId: 'all' },
+    ...{ category: 'club', yearSeason: 'all', sportsId: 'all', leagueId: 'all', divisionId: 'all' },
+    ...{ userStatus: 'all', classification: 'all', suspendedStatus: 'all', approvedTeams: -1, paidTeams: -1 },
+    ...{ paidPlayer: -1, teamPlayerReq: -1, teamInPlayoff: -1, playerEligibility: -1 },
+    ...{ forms: -1, quizzes: -1, ssoPlayerEligibility: -1 },
     ...{ startDate: '2024-03-05', startTime: '14:30 PM', endDate: '2024-03-05', endTime: '16:15 PM' },
   });
   expect(filtersOfMessage(dated)).toMatchObject({
