@@ -58,7 +58,8 @@ function syncBrowserHistory(): () => void {
     pause = setTimeout(sync, 0);
   };
   const handlePopState = ({ state }: PopStateEvent) => {
-    // If the user has followed a link inside an iframe, Safari's `history.state` belongs to a later entry.
+    // After a link inside an iframe, Safari's `history.state` stays that of a later entry when the user goes back.
+    // Correct it, because `stepsInHistory` reads it.
     if (state?.stepsBack !== window.history.state?.stepsBack) window.history.replaceState(state, '');
     const steps = stepsBack() - stepsInHistory();
     if (!isMoving && steps > 0 && !browserBackKey.press() && !pressArrow()) {

@@ -1,8 +1,7 @@
 import { type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera';
+import { useEffect } from 'react';
 import { Platform, type StyleProp, type ViewStyle } from 'react-native';
-import { prepareCodeDecoder } from './codeDecoder';
-
-prepareCodeDecoder();
+import { canReadCodes, prepareCodeDecoder } from './codeDecoder';
 
 const TYPES: BarcodeType[] = [
   'qr',
@@ -35,11 +34,14 @@ interface CodeCameraProps {
 }
 
 /** Shows the back camera's picture. Calls `onRead` repeatedly while the camera sees a code. */
-export const CodeCamera = ({ onRead, style }: CodeCameraProps) => (
-  <CameraView
-    facing="back"
-    barcodeScannerSettings={{ barcodeTypes: TYPES }}
-    onBarcodeScanned={({ data }) => onRead(data)}
-    style={style}
-  />
-);
+export const CodeCamera = ({ onRead, style }: CodeCameraProps) => {
+  useEffect(() => void prepareCodeDecoder(), []);
+  return (
+    <CameraView
+      facing="back"
+      barcodeScannerSettings={{ barcodeTypes: TYPES }}
+      onBarcodeScanned={canReadCodes ? ({ data }) => onRead(data) : undefined}
+      style={style}
+    />
+  );
+};

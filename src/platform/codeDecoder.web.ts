@@ -4,20 +4,21 @@ import decoder from 'zxing-wasm/reader/zxing_reader.wasm';
 const RETRY_DELAY = 30_000;
 
 /** This is read at once, because the package below later adds a `BarcodeDetector` of its own. */
-const canReadCodes = 'BarcodeDetector' in globalThis;
+const hasDetector = 'BarcodeDetector' in globalThis;
 /** An iPhone in Lockdown Mode has no `WebAssembly`, so it can't run the decoder. */
-const canRunDecoder = 'WebAssembly' in globalThis;
+export const canReadCodes = hasDetector || 'WebAssembly' in globalThis;
 
 let hasStarted = false;
+let retry: ReturnType<typeof setTimeout>;
 
-/** Loads a decoder for browsers that can't read codes themselves, such as Safari. Retries until the decoder is there. */
-export function prepareCodeDecoder(): void {
-  if (hasStarted || canReadCodes || !canRunDecoder) return;
+/**
+ * Loads a decoder for browsers that can't read codes themselves, such as Safari. Retries until the decoder is there. If
+ * the last request has failed, a further call retries at once.
+ */
+export async function prepareCodeDecoder(): Promise<void> {
+  if (hasStarted || hasDetector || !canReadCodes) return;
   hasStarted = true;
-  load();
-}
-
-async function load(): Promise<void> {
+  clearTimeout(retry);
   try {
     const { prepareZXingModule, purgeZXingModule } = await import('barcode-detector');
     // Otherwise the package would return its failed request again.
@@ -25,6 +26,7 @@ async function load(): Promise<void> {
     // The decoder comes from our own server, not its maker's.
     await prepareZXingModule({ overrides: { locateFile: () => decoder }, fireImmediately: true });
   } catch {
-    setTimeout(load, RETRY_DELAY);
+    hasStarted = false;
+    retry = setTimeout(prepareCodeDecoder, RETRY_DELAY);
   }
 }

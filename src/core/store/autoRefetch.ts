@@ -59,8 +59,9 @@ export class AutoRefetch {
   }
 
   /**
-   * The user has opened a tab. It loads if it has never loaded, or if something was saved since. With a mouse, nobody
-   * can pull the page down to reload it. So the tab then also loads if it is stale.
+   * The user has opened a tab. It loads if it has never loaded or is marked as stale, for example because something was
+   * saved or a load has failed. With a mouse, nobody can pull the page down to reload it. So the tab then also loads if
+   * it was requested longer ago.
    */
   loadOpenedTab(): void {
     const isLoaded = (this.requestedAt.get(this.openTab) ?? STALE) !== STALE;
@@ -180,7 +181,8 @@ export class AutoRefetch {
 
   /** Marks a tab as stale, or `openTab` if no tab has this name. After a `reset` there is nothing to mark. */
   invalidateTab(name = '', openTab = this.openTab): void {
-    if (this.requestedAt.size) this.requestedAt.set(this.requestedAt.has(name) ? name : openTab, STALE);
+    const tab = this.requestedAt.has(name) ? name : openTab;
+    if (this.requestedAt.has(tab)) this.requestedAt.set(tab, STALE);
   }
 
   /** Marks all tabs as stale, except for one that is known to be up to date. */

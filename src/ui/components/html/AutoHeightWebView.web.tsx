@@ -8,7 +8,10 @@ import { LoadError } from './LoadError';
 import { type AutoHeightWebViewProps, guessedHeight, pageOf, shownHeight, webAddress } from './page';
 
 const PAGE_HEIGHT = 400;
-/** Markup gets no `allow-scripts`, so its scripts never run. The other rights are for links: see `openLink`. */
+/**
+ * Markup gets no `allow-scripts`, so its scripts never run. With `allow-same-origin` the app can measure the page and
+ * handle its links. The other rights let Safari open links: see `openLink`.
+ */
 const MARKUP = 'allow-same-origin allow-popups allow-popups-to-escape-sandbox allow-top-navigation-by-user-activation';
 const PAGE = 'allow-same-origin allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
 /** A page from the app's own address gets no scripts either, because they could reach out of the frame into the app. */

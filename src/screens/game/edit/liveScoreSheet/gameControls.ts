@@ -5,7 +5,7 @@ export type Step = 'start' | 'pause' | 'nextPeriod' | 'pauseAndNextPeriod' | 'en
 
 export interface Control {
   icon?: string;
-  /** Screen readers also say the text of a button that shows only its icon. */
+  /** The button's text. If the button shows only an icon, screen readers say this text. */
   text: 'start' | 'pause' | 'nextPeriod' | 'restart' | 'endPeriod' | 'endGame';
   step?: Step;
   /** The question that is asked first. */
