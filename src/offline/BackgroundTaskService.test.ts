@@ -79,6 +79,7 @@ test('sends the calls in order after a sign-in, and drops those of a deleted gam
   expect(await runReplay()).toEqual(['/c']);
   expect(ApiService.tryRefreshToken).toHaveBeenCalledTimes(1);
   expect(await runReplay()).toEqual(['/c', '/d']);
+  expect(replay).toHaveBeenLastCalledWith('post', '/d', { apiUrl: '/d' });
   expect(await stored()).toEqual([]);
 });
 

@@ -120,6 +120,7 @@ const replay = async (_method: string, path: string, request: any) => {
   const name = path.split('/').at(-1)!;
   if (refused.includes(request.entityId ?? request.team1Score ?? request.memberId))
     throw { code: 141, message: 'No.||Never.' };
+  if (!path.includes('/views/')) expect(request).toMatchObject(GAME_REF);
   SERVER[name]?.(request);
   if (disconnectsAgain && name === 'stats') {
     [disconnectsAgain, isOffline] = [false, true];

@@ -156,14 +156,17 @@ test('completes a late call with values from the server’s newest game', async 
   replayCall.mockImplementation(async path => (path.includes('/views/') ? { editGameScoreVm: others } : others));
   await sendPendingCalls();
   const sent = jest.mocked(ApiService.replayAjaxCall).mock.calls.filter(([, path]) => !path.includes('/views/'));
-  expect(sent.map(([, , request]) => request)).toMatchObject([
-    { comments: 'Rain', team1Score: '61', gameResult: 1 },
-    {
-      stats: [
-        { statId: 'points', statValue: '12' },
-        { statId: 'fouls', statValue: '3' },
-      ],
-    },
+  const score = {
+    ...{ comments: 'Rain', team1Score: '61', gameResult: 1 },
+    ...{ team2Score: '', team1Points: '', team2Points: '', periodDetails: [], deletedPeriods: [] },
+  };
+  const all = [
+    { statId: 'points', statValue: '12' },
+    { statId: 'fouls', statValue: '3' },
+  ];
+  expect(sent).toEqual([
+    ['post', 'v3/me/games/savescore', { gameId: 5, gameType: 0, ...score }],
+    ['post', '/v3/games/savememberstats', { ...typed, stats: all }],
   ]);
   // The device has stored the game from the last reply.
   expect((await loadGame()).answer).toMatchObject({ team1Score: '61' });

@@ -40,17 +40,21 @@ const views: Record<string, object> = {
 };
 
 /** Pending requests, by the last part of their path. */
-const pendingRequests = new Map<string, { succeed: (data: any) => void; fail: (message: string) => void }>();
+const pendingRequests = new Map<
+  string,
+  { input: unknown; succeed: (data: any) => void; fail: (message: string) => void }
+>();
 const requests: string[] = [];
 const recordRequest = (
   path: string,
-  _input: unknown,
+  input: unknown,
   onSuccess?: (data: any) => void,
   onFailure?: (error: any) => void,
 ) => {
   const name = path.split('/').at(-1)!.split('?')[0]!;
   requests.push(name);
   pendingRequests.set(name, {
+    input,
     succeed: data => act(() => onSuccess?.(data)),
     fail: message => act(() => onFailure?.({ code: 1, message })),
   });
@@ -89,15 +93,19 @@ test('fills each tab with its own reply, and stays on the open tab when a late r
   press('Admin/Ref');
   expect(screen.getByText('Manage Rosters')).toBeTruthy();
   expect(requests).toEqual(['home', 'default', 'editgamescore', 'adminRef', 'stats']);
+  expect(pendingRequests.get('editgamescore')!.input).toEqual({ id: '57', type: 0 });
 });
 
-test('adds a cheer after the server has accepted it, and shows the last chosen answer with its count', () => {
+test('sends cheers and answers, counts a cheer when it is accepted, and shows the last chosen answer', () => {
   answerTab('home');
   const cheers = (team: string) => screen.getByLabelText(new RegExp(`^${team}: `));
+  const cheer = { gameId: 57, gameType: 0, schoolId: 'n1' };
   fireEvent.press(cheers('Beta'));
   expect(screen.getByLabelText('Beta: 1')).toBeTruthy();
+  expect(pendingRequests.get('supportteam')!.input).toEqual({ ...cheer, isHomeTeam: false });
   pendingRequests.get('supportteam')!.succeed(null);
   fireEvent.press(cheers('Alpha'));
+  expect(pendingRequests.get('supportteam')!.input).toEqual({ ...cheer, isHomeTeam: true });
   pendingRequests.get('supportteam')!.fail('No more votes');
   expect([cheers('Alpha').props.accessibilityLabel, cheers('Beta').props.accessibilityLabel]).toEqual([
     'Alpha: 3',
@@ -108,7 +116,10 @@ test('adds a cheer after the server has accepted it, and shows the last chosen a
   // Two quick answers: the last one given stays.
   fireEvent.press(screen.getByText('12  Ready'));
   fireEvent.press(screen.getByText('1  Not Available'));
+  const answer = { teamID: 't1', gameID: 57, gameType: 0 };
+  expect(pendingRequests.get('updategameattendancestatus')!.input).toEqual({ ...answer, attendanceStatus: 'Yes' });
   pendingRequests.get('updategameattendancestatus')!.succeed('13|1|0');
+  expect(pendingRequests.get('updategameattendancestatus')!.input).toEqual({ ...answer, attendanceStatus: 'No' });
   pendingRequests.get('updategameattendancestatus')!.succeed('11|2|0');
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('2 Not Available');
 });

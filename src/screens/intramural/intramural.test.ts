@@ -66,7 +66,7 @@ describe('schedule', () => {
     open('schedule', { scheduledGames: days(10) });
   });
 
-  test('loads further pages of the last search, and retries a failed page', () => {
+  test('loads further pages of the last search, retries a failed page, and sends the whole filter', () => {
     schedule.search({ text: 'otters' });
     next().reply(days(10));
     schedule.choose('officialId', 'm3');
@@ -82,8 +82,20 @@ describe('schedule', () => {
     schedule.loadMore();
     expect(calls).toHaveLength(0);
 
+    const choices = { sportId: 's1', leagueId: 'l1', divisionId: 'd1', facilityId: 'f1', surfaceId: 'u1' };
+    for (const [field, value] of Object.entries(choices)) {
+      schedule.choose(field as keyof typeof choices, value);
+      while (calls.length > 0) next().reply([]); // the options of the next picker
+    }
+    const range = { viewMode: 3, startDate: '2024-02-27', selectedDate: '2024-03-05' };
+    schedule.change({ ...range, publishedGames: 1, completeGames: 3 });
     schedule.submitFilter();
-    expect(next().input).toMatchObject({ text: 'otters', officialId: 'm3', pageIndex: 1 });
+    expect(next().input).toEqual({
+      ...{ ...choices, ...range, text: 'otters', officialId: 'm3', publishedGames: 1, completeGames: 3 },
+      ...{ schoolId: 'n1', pageIndex: 1, pageSize: 10 },
+      // The filter also contains what the page shows.
+      ...{ isShowFilterModal: false, showCalendar: false, showStartCalendar: false, currentDate: expect.any(String) },
+    });
   });
 
   test('repeats the last search with all its pages, and loads the next page after them', () => {
@@ -195,6 +207,7 @@ describe('facility list', () => {
     for (let tap = 0; tap < 3; tap++) facilities.stepCount(1, 7, 1);
     replyWithCount(6);
     expect([count(), ...sent()]).toEqual([8, '7']);
+    expect(calls[0]!.path).toBe('/v3/facility/area/7/updatecount?count=7');
     next().reply(counters(7));
     replyWithCount(7);
     expect([count(), ...sent()]).toEqual([8, '9']);
@@ -322,6 +335,10 @@ describe('facility list', () => {
   test('changes the status of a surface in all lists after the server has accepted it', () => {
     const statuses = () => [view('facilities').facilityList[0].surfaceList[0].status, area().surfaceList[0].status];
     facilities.setStatus(3, 1, 2);
+    expect(calls[0]).toMatchObject({
+      path: '/v3/facility/updatestatus',
+      input: { ownerId: 3, ownerType: 1, status: 2 },
+    });
     next().refuse();
     expect(statuses()).toEqual([0, 0]);
     facilities.setStatus(3, 1, 2);
@@ -331,7 +348,7 @@ describe('facility list', () => {
 });
 
 describe('leader list', () => {
-  const season = { seasonFrom: 'fall', seasonTo: 'fall' };
+  const season = { seasonFrom: 'fall', seasonTo: 'winter' };
   const tops = { topCategorys: ['old'], searchVo: { ...season, sortExpression: 'NumOfTeams', isReverseSort: true } };
 
   test('starts with the server’s filter, and sends it when the user refreshes the list', () => {
@@ -339,7 +356,10 @@ describe('leader list', () => {
     new LeadersControls(home, 'leaders').refresh();
     const refresh = next();
     expect(refresh.path).toBe('/v3/networks/n1/individualstops');
-    expect(refresh.input).toMatchObject({ ...season, schoolId: 'n1', pageIndex: 1, sortExpression: 'NumOfTeams' });
+    expect(refresh.input).toEqual({
+      ...{ ...season, schoolId: 'n1', sportId: '', leagueId: '', divisionId: '' },
+      ...{ pageIndex: 1, pageSize: 50, sortExpression: 'NumOfTeams', isReverseSort: true },
+    });
     refresh.refuse();
     expect(view('leaders').topCategorys).toEqual(['old']);
   });
@@ -360,11 +380,16 @@ describe('leader list', () => {
   test('sends the parameter names that belong to each kind of list', () => {
     open('leaders@playerstats', { ...season, sportId: 's1', cardViewSportStatList: [] });
     const stats = new LeadersControls(home, 'leaders@playerstats');
+    stats.choose('leagueId', 'l1');
+    next().reply([]);
+    stats.choose('divisionId', 'd1');
     stats.submitFilter();
     const { path, input, reply } = next();
     expect(path).toBe('/v3/networks/n1/playerstatstops');
-    expect(input).toMatchObject({ networkId: 'n1', sportId: 's1', pageIndex: 0, sortKey: 'memberName' });
-    expect(input).not.toHaveProperty('schoolId');
+    expect(input).toEqual({
+      ...{ ...season, networkId: 'n1', sportId: 's1', leagueId: 'l1', divisionId: 'd1' },
+      ...{ pageIndex: 0, pageSize: 50, sortKey: 'memberName', isReverseSort: true },
+    });
     reply({ cardViewSportStatList: ['new'] });
     expect(view('leaders@playerstats').cardViewSportStatList).toEqual(['new']);
   });
@@ -375,7 +400,11 @@ describe('leader list', () => {
     leaders.showCompleteList('NumOfWins');
     next().reply('by wins');
     leaders.sortCompleteList('NumOfWins');
-    expect(calls[0]!.input).toMatchObject({ sortExpression: 'NumOfWins', isReverseSort: false });
+    expect(calls[0]!.path).toBe('/v3/networks/n1/individualscompleteness');
+    expect(calls[0]!.input).toEqual({
+      ...{ ...season, schoolId: 'n1', sportId: '', leagueId: '', divisionId: '' },
+      ...{ pageIndex: 1, pageSize: 50, sortExpression: 'NumOfWins', isReverseSort: false },
+    });
     next().reply('by wins, lowest first');
     leaders.showTops();
     expect(view('leaders').isCompleteness).toBe(false);

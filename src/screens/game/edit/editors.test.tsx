@@ -23,7 +23,7 @@ const toasts: string[] = [];
 mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
 
 const player = (memberId: string, firstName: string, teamId = 't1') => ({
-  ...{ memberId, teamMemberId: memberId, teamId, firstName, lastName: 'Lee' },
+  ...{ memberId, teamMemberId: `${memberId}@${teamId}`, teamId, firstName, lastName: 'Lee' },
 });
 const half = (team1Score: string, team2Score: string) => ({
   ...{ periodId: 1, periodNumber: 1, periodType: 0, team1Score, team2Score },
@@ -35,7 +35,7 @@ const GAME = {
   team1GameMembers: [player('m1', 'Ada'), player('m2', 'Ben')],
   team2GameMembers: [player('m3', 'Cleo', 't2')],
 };
-const PARAMS = { gameId: 5, gameType: 0, networkId: 's', teamMemberId: 'm1' };
+const PARAMS = { gameId: 5, gameType: 0, networkId: 's', teamMemberId: 'm1@t1' };
 
 async function open(Page: (props: any) => ReactElement | any, overrides = {}) {
   BackgroundTaskService.clearAllTask();
@@ -43,10 +43,16 @@ async function open(Page: (props: any) => ReactElement | any, overrides = {}) {
   await openPage(Page, PARAMS);
 }
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
+/** The calls that the edits have added, the oldest first. */
 const sent = () => BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => data.replayData!);
 
-test('keeps a refused final score in the form, and saves it when the user has permission', async () => {
-  await open(EditGameScoreScreen, { isOfficialCanEdit: false });
+test('keeps a refused final score in the form, and saves all entries when the user has permission', async () => {
+  const game = {
+    gamePeriods: { periodCount: 1, periodName: 'Half', periodDetails: [half('', '')] },
+    teamFdOptions: [1, 3].map(value => ({ value, text: `Status ${value}` })),
+    defaultPeriodTimeLength: 600,
+  };
+  await open(EditGameScoreScreen, { ...game, isOfficialCanEdit: false });
   const [own, other] = screen.getAllByPlaceholderText('Input Score');
   fireEvent.changeText(own!, '21');
   fireEvent.changeText(other!, '30');
@@ -58,11 +64,34 @@ test('keeps a refused final score in the form, and saves it when the user has pe
   expect(toasts.at(-1)).toMatch('insufficient permission');
   expect(sent()).toEqual([]);
 
-  OfflineStorageService.saveGame(5, 0, GAME);
+  OfflineStorageService.saveGame(5, 0, { ...GAME, ...game });
+  const type = (field: string, ...texts: string[]) => {
+    for (const [at, text] of texts.entries()) fireEvent.changeText(screen.getAllByPlaceholderText(field)[at]!, text);
+  };
+  type('Sportsmanship', '4', '5');
+  for (const [team, status] of [
+    ['Owls', 'Status 1'],
+    ['Bees', 'Status 3'],
+  ]) {
+    fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${team} Status`) }));
+    fireEvent.press(screen.getByRole('option', { name: status }));
+  }
+  await press('Periods');
+  await press('OT');
+  type('-', '11', '12', '10', '18');
+  type('Comment', 'Rain');
   await press('Save');
   expect(toasts.at(-1)).toBe('Save success');
   expect(stored()).toMatchObject({ team1Score: '21', team2Score: '30', gameResult: 2 });
-  expect(sent()).toMatchObject([{ apiUrl: 'v3/me/games/savescore', jsonData: { team1Score: '21', gameResult: 2 } }]);
+  const jsonData = {
+    ...{ gameId: 5, gameType: 0, gameResult: 2, comments: 'Rain', deletedPeriods: [] },
+    ...{ team1Score: '21', team1Points: '4', team1Fd: 1, team2Score: '30', team2Points: '5', team2Fd: 3 },
+    periodDetails: [
+      half('11', '12'),
+      { ...half('10', '18'), periodId: -1, periodType: 1, periodTimeLength: 600 }, // the new overtime
+    ],
+  };
+  expect(sent()).toEqual([{ apiMethod: 'post', apiUrl: 'v3/me/games/savescore', jsonData }]);
 });
 
 test('sends the result of a score that is still being typed, and keeps a status that it can’t show', async () => {
@@ -149,18 +178,22 @@ test('confirms no result when nobody has won the match yet', async () => {
   expect(callsOfGame(5, 0)[0]!.data.edits).not.toHaveProperty('isResultFound');
 });
 
-test('offers a list of jersey numbers, and a text field for other numbers', async () => {
+test('offers a list of jersey numbers, a text field for other numbers, and a button that deletes all', async () => {
   await open(EditJerseyNumberScreen);
   const choose = async (option: string) => {
     await act(async () => fireEvent.press(screen.getByText('Ada Lee')));
     await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
   };
   await choose('# 7');
-  expect(sent()[0]!.jsonData).toMatchObject({ teamMemberId: 'm1', jerseyNumber: '7' });
+  const game = { gameId: 5, gameType: 0 };
+  const jsonData = { ...game, teamMemberId: 'm1@t1', jerseyNumber: '7' };
+  expect(sent()[0]).toEqual({ apiMethod: 'post', apiUrl: '/v3/teams/updatejerseynumber', jsonData });
   await choose('Type in a number');
   fireEvent.changeText(screen.getByPlaceholderText('Type in a number'), '150');
   await press('Save');
   expect(stored().team1GameMembers![0]!.jerseyNumber).toBe('150');
+  await press('Reset Numbers');
+  expect(sent()[2]).toEqual({ apiMethod: 'post', apiUrl: '/v3/games/resetjerseynumbers', jsonData: game });
 });
 
 test('keeps what others have entered, except in the fields that the user has changed', async () => {
@@ -193,10 +226,12 @@ test('sends all statistics of a player, including those that others have entered
   fireEvent.changeText(screen.getByPlaceholderText('Input FLS'), '3');
   await lastCall('editgamescore').succeed({ ...GAME, ...ada(12, 1) });
   await press('Save');
-  expect(sent()[0]!.jsonData!.stats).toEqual([
+  const stats = [
     { statId: 'points', statValue: '12' },
     { statId: 'fouls', statValue: '3' },
-  ]);
+  ];
+  const jsonData = { gameId: 5, gameType: 0, teamId: 't1', memberId: 'm1', stats };
+  expect(sent()).toEqual([{ apiMethod: 'post', apiUrl: '/v3/games/savememberstats', jsonData }]);
   const [task] = callsOfGame(5, 0);
   expect(task!.data.edits!.stats).toEqual([{ statId: 'fouls', statValue: '3' }]);
 });
@@ -207,7 +242,9 @@ test('saves each attendance tick at once, and keeps it when the server sends new
   // The other team is still to be decided.
   expect(screen.getAllByRole('button', { name: 'Add Players' })).toHaveLength(1);
   await press('Ben Lee', 'checkbox');
-  expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);
+  const ben = { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }], team2PlayersAttendance: [] };
+  const jsonData = { gameId: 5, gameType: 0, ...ben };
+  expect(sent()).toEqual([{ apiMethod: 'post', apiUrl: '/v3/games/saveplayersattendance', jsonData }]);
 
   const team1GameMembers = [...GAME.team1GameMembers, player('m4', 'Dora')];
   await lastCall('editgamescore').succeed({ ...GAME, team1GameMembers });
@@ -224,8 +261,9 @@ test('loads a game again after another window has deleted it', async () => {
   const [, onAppStateChange] = listen.mock.calls.at(-1)!;
   await act(async () => onAppStateChange('active'));
   await lastCall('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: GAME } });
-  await press('Ben Lee', 'checkbox');
-  expect(sent()).toHaveLength(1);
+  await press('Cleo Lee', 'checkbox');
+  const cleo = { team1PlayersAttendance: [], team2PlayersAttendance: [{ memberId: 'm3', isPlayed: true }] };
+  expect(sent()).toMatchObject([{ jsonData: cleo }]);
 });
 
 test('asks an official for a missing signature when a game loads, but not at each edit', async () => {

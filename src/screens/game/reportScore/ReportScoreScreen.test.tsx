@@ -26,7 +26,7 @@ const viewModel: ReportScoreVm = {
     periodCount: 2,
     periodName: 'Half',
     periodDetails: [1, 2].map(periodNumber => ({
-      periodId: periodNumber,
+      periodId: periodNumber + 10,
       periodNumber,
       periodType: 0,
       team1Score: null,
@@ -81,19 +81,25 @@ describe('report page', () => {
     fireEvent.press(screen.getByText('Winner'));
     fireEvent.press(screen.getByRole('option', { name: 'Beta' }));
     expect(screen.getByText('Win by forfeit')).toBeTruthy();
-    fireEvent.changeText(screen.getAllByPlaceholderText('-')[2]!, '07');
+    fireEvent.press(screen.getByText('Win by forfeit'));
+    fireEvent.press(screen.getByRole('option', { name: 'Yes' }));
+    for (const [at, score] of [undefined, '3', '07', '9'].entries()) {
+      if (score) fireEvent.changeText(screen.getAllByPlaceholderText('-')[at]!, score);
+    }
     fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, 'a1b2');
+    fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[1]!, '15');
     fireEvent.press(screen.getByText('Report'));
-    expect(reply.input).toMatchObject({
+    expect(reply.path).toBe('v3/games/reportscore');
+    expect(reply.input).toEqual({
       gameId: '57',
       gameType: 0,
       winner: '2',
-      winByForfeit: null,
+      winByForfeit: 'true',
       team1Score: '12',
-      team2Score: 0,
+      team2Score: '15',
       periodDetails: [
-        { periodId: 1, team1Score: null },
-        { periodId: 2, team1Score: '7' },
+        { periodId: 11, periodNumber: 1, periodType: 0, team1Score: null, team2Score: '3' },
+        { periodId: 12, periodNumber: 2, periodType: 0, team1Score: '7', team2Score: '9' },
       ],
     });
     reply.fail();
@@ -106,6 +112,7 @@ describe('report page', () => {
   test('shows the other captain’s report when it came first', () => {
     open(1);
     fireEvent.press(screen.getByText('Report'));
+    expect(reply.input).toMatchObject({ winner: '', winByForfeit: null, team1Score: '', team2Score: 0 });
     reply.fail();
     reply.succeed({ reportScoreVm: { ...viewModel, action: 2, winner: '2' } });
     expect(screen.queryByText('Report')).toBeNull();

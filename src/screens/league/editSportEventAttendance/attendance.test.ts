@@ -37,10 +37,13 @@ test('saves a nomad for the team that is ticked, or for their own team when tick
   const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), helper] };
   await lastCall('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList: [owls] } });
   await press('a', 'checkbox');
-  expect(lastCall('saveattendance').input.membersAttendance).toEqual([
-    { teamId: 'a', memberId: 'm1', isPlayed: true },
-    { teamId: 'a', memberId: 'm2', isPlayed: true },
-  ]);
+  expect(lastCall('saveattendance').input).toEqual({
+    sportEventId: 4,
+    membersAttendance: [
+      { teamId: 'a', memberId: 'm1', isPlayed: true },
+      { teamId: 'a', memberId: 'm2', isPlayed: true },
+    ],
+  });
   await lastCall('saveattendance').fail(1);
   await press('Helper', 'checkbox');
   expect(lastCall('saveattendance').input.membersAttendance).toEqual([{ teamId: 'b', memberId: 'm2', isPlayed: true }]);

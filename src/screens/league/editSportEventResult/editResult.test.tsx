@@ -41,13 +41,16 @@ test('saves a team’s time only if all or none of its parts are chosen, then re
   await clearTime('30');
   await press('Save Result');
   await lastCall('enterresult').succeed(reply);
-  const sent = lastCall('saveresult').input.staggeredStartTimes.map(
-    (start: any) => start.staggeredTimeTeamList[0].teamResult,
-  );
-  expect(sent).toEqual([
-    expect.objectContaining({ hours: -1, minutes: -1, seconds: -1 }),
-    expect.objectContaining(time),
-  ]);
+  const [owls, bees] = staggeredTimeTeamList;
+  const cleared = { ...owls, teamResult: { ...teamResult, hours: -1, minutes: -1, seconds: -1 } };
+  expect(lastCall('saveresult').input).toEqual({
+    leagueId: 'l7',
+    sportEventId: 4,
+    staggeredStartTimes: [
+      { ...staggeredStartTimes[0], staggeredTimeTeamList: [cleared, bees] },
+      staggeredStartTimes[1], // Nobody has changed the times of this start.
+    ],
+  });
   const views = () => calls.filter(({ path }) => path === '/v4/views/mobile/leagues/sportevent').length;
   await lastCall('saveresult').succeed();
   expect(views()).toBe(1);
@@ -55,50 +58,80 @@ test('saves a team’s time only if all or none of its parts are chosen, then re
   expect(views()).toBe(2);
 });
 
-test('keeps the results that others have entered since the page was opened', async () => {
-  await openPage(editor);
-  const reply = (...scores: string[]) => ({
-    enterResultVm: {
-      ...{ eventSubject: 'Run', resultType: 1 },
-      eventTeamList: scores.map((score, id) => ({ teamId: `t${id}`, teamName: `Team ${id}`, teamResult: { score } })),
+const positionData = [1, 2, 3, 4, 5, 6, 7];
+test.each<[kind: string, resultType: number, resultOf: (result: number) => object, enter: () => void]>([
+  [
+    'scores',
+    1,
+    (score: number) => ({ score: String(score) }),
+    () => fireEvent.changeText(screen.getByDisplayValue('2'), '7'),
+  ],
+  [
+    'positions',
+    2,
+    (position: number) => ({ position, positionData }),
+    () => {
+      fireEvent.press(screen.getByRole('combobox', { name: 'Position 2' }));
+      fireEvent.press(screen.getByRole('option', { name: '7' }));
     },
+  ],
+])('keeps the %s that others have entered since the page was opened', async (_kind, resultType, resultOf, enter) => {
+  await openPage(editor);
+  const teamsWith = (...results: number[]) =>
+    results.map((result, id) => ({ teamId: `t${id}`, teamName: `Team ${id}`, teamResult: resultOf(result) }));
+  const reply = (...results: number[]) => ({
+    enterResultVm: { eventSubject: 'Run', resultType, eventTeamList: teamsWith(...results) },
   });
-  await lastCall('enterresult').succeed(reply('1', '2', '3'));
-  await act(async () => fireEvent.changeText(screen.getByDisplayValue('2'), '7'));
+  await lastCall('enterresult').succeed(reply(1, 2, 3));
+  enter();
   await press('Save Result');
   await lastCall('enterresult').fail(1);
   expect(lastCall('saveresult')).toBeUndefined();
   await press('Save Result');
-  await lastCall('enterresult').succeed(reply('1', '5', '6'));
-  expect(lastCall('saveresult').input.eventTeamList.map((team: any) => team.teamResult.score)).toEqual(['1', '7', '6']);
+  await lastCall('enterresult').succeed(reply(1, 5, 6));
+  expect(lastCall('saveresult').input).toEqual({
+    leagueId: 'l7',
+    sportEventId: 4,
+    eventTeamList: teamsWith(1, 7, 6),
+  });
 });
 
-test('accepts only whole numbers as tiebreaker scores, and leaves out a deleted one', async () => {
+test('saves the winners of a contest, and accepts only whole numbers as tiebreaker scores', async () => {
   await openPage(editor);
-  const gameList = [{ id: 'g1', home: 'Cats', away: 'Dogs', isTiebreaker: true }];
+  const gameList = [
+    { id: 'G1', home: 'Cats', away: 'Dogs', isTiebreaker: true },
+    { id: 'G2', home: 'Elks', away: 'Foxes' },
+  ];
   const pickEmGameGroups = [{ gameDate: 'Today', gameTime: 'Noon', gameList }];
   const contest = { eventSubject: 'Run', isPickEmSport: true, pickEmGameGroups };
   await lastCall('enterresult').succeed({ enterResultVm: contest });
   const enter = (name: string, score: string) =>
     act(async () => fireEvent.changeText(screen.getByLabelText(name), score));
+  await act(async () => fireEvent.press(screen.getAllByRole('combobox', { name: /^Choose Winner/ })[1]!));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Foxes' })));
   await enter('Home Score', '3');
   await enter('Away Score', '05');
   await press('Save Result');
   expect(lastCall('saveresult')).toBeUndefined();
-  await enter('Away Score', '');
+  await enter('Away Score', ''); // and so removes the score that others have entered
   await press('Save Result');
   const newest = { ...contest, pickEmGameGroupsWinnerDic: { g1: 'home', awayScoreKey: '1' } };
   await lastCall('enterresult').succeed({ enterResultVm: newest });
-  expect(lastCall('saveresult').input.pickEmGameWinner).toEqual({ g1: 'home', homescorekey: '3' });
+  expect(lastCall('saveresult').input).toEqual({
+    leagueId: 'l7',
+    sportEventId: 4,
+    pickEmGameWinner: { g1: 'home', g2: 'away', homescorekey: '3' },
+  });
 });
 
 const event = { leagueId: 'l7', sportEventId: 4, eventSubject: 'Run', resultType: 1 };
 const team = { teamId: 't1', teamName: 'Owls', teamResult: { score: '2' } };
+const changed = { ...team, teamResult: { score: '3' } };
 const report = { params: { navParams: { viewModel: { ...event, needEnterResultTeam: team } } } };
 test.each([
-  ['staff', editor, 'saveresult'],
-  ['a member', <ReportEventTeamResultScreen key="report" route={report} />, 'reportteamresult'],
-])('lets %s save a result again only after another change', async (_user, page, path) => {
+  ['staff', editor, 'saveresult', { eventTeamList: [changed] }],
+  ['a member', <ReportEventTeamResultScreen key="report" route={report} />, 'reportteamresult', { eventTeam: changed }],
+])('lets %s save a result again only after another change', async (_user, page, path, result) => {
   await openPage(page);
   const enterResultVm = { ...event, eventTeamList: [team] };
   const load = () => calls.at(-1)!.succeed({ enterResultVm });
@@ -110,6 +143,7 @@ test.each([
   await press('Save Result');
   // Staff load the newest results before they save.
   if (page === editor) await load();
+  expect(lastCall(path).input).toEqual({ leagueId: 'l7', sportEventId: 4, ...result });
   await lastCall(path).succeed();
   expect(button()).toBeDisabled();
   await enter('3', '4');

@@ -76,13 +76,13 @@ test('asks for the waiver first, and then for at least one division', () => {
   expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', { id: 'l1', needReset: true });
 });
 
-test('keeps what was entered when the member goes back, and after a refusal', () => {
+test('sends all entries, and keeps them when the member goes back, and after a refusal', () => {
   const sent = open({
     isLeagueLevel: true,
     waiver: null,
     showEmail: true,
     sid: { ...FORM.sid, show: true, text: '' },
-    phone: { ...FORM.phone, value: '' },
+    phone: { ...FORM.phone, value: '', carrierList: [{ id: '7', name: 'Wave' }] },
   });
   press('Next');
   press('Post Listing');
@@ -92,13 +92,28 @@ test('keeps what was entered when the member goes back, and after a refusal', ()
   enter('Enter email', 'a@b.test');
   enter('Enter Student ID', '7001');
   enter('201-555-5555', '2015550100');
+  enter('Additional Info About Yourself', 'I can keep goal.');
+  fireEvent.press(screen.getByRole('combobox', { name: /^Carrier/ }));
+  fireEvent.press(screen.getByRole('option', { name: 'Wave' }));
+  fireEvent.press(screen.getByRole('checkbox')); // text messages
   press('Post Listing');
   expect(toasted()).toMatch(/^Student ID must be 5 numbers\s*$/);
   enter('Enter Student ID', '70001');
   fireEvent.press(screen.getByLabelText('Back'));
   press('Next');
   press('Post Listing');
-  expect(sent()[0]![1]).toMatchObject({ email: 'a@b.test', sid: '70001', phone: '2015550100', selectDivisions: [] });
+  expect(sent()[0]![1]).toEqual({
+    email: 'a@b.test',
+    sid: '70001',
+    requestMessage: 'I can keep goal.',
+    phone: '2015550100',
+    carrier: 7,
+    allowMessage: false,
+    acceptTerms: false, // because this league has no waiver
+    leagueId: 'l1',
+    entityType: 'league',
+    selectDivisions: [],
+  });
 
   act(() => sent()[0]![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
   const home = { routeName: 'APP_LEAGUE', needReset: false, routeParam: { id: 'l1', needReset: true } };
@@ -107,6 +122,21 @@ test('keeps what was entered when the member goes back, and after a refusal', ()
   // Only the server knows whether the fee is still due.
   press('Post Listing');
   expect([navigate.mock.calls.length, sent().length]).toEqual([1, 2]);
+});
+
+test('lets the member request another student ID after a refused one, and then opens the league', () => {
+  const sent = open({ waiver: null, sid: { ...FORM.sid, show: true, scope: 's' } });
+  press('Next');
+  press('Post Listing');
+  act(() => sent()[0]![3]?.({ code: 400, message: 'In use' }));
+  press('Send SID Request');
+  fireEvent.changeText(screen.getByPlaceholderText('Please Enter Student ID'), '70002');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Send SID Request' }).at(-1)!);
+  const [path, input, onSuccess] = jest.mocked(ApiService.post).mock.lastCall!;
+  expect([path, input]).toEqual(['/me/sidrequests/send', { networkId: 'n1', scope: 's', value: '70002' }]);
+  act(() => onSuccess?.(null));
+  const home = { id: 'l1', needReset: true, sidRequest: expect.any(Number) };
+  expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', home);
 });
 
 test('asks for no division if the league has none', () => {

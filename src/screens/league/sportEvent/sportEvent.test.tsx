@@ -113,15 +113,19 @@ test.each([
   await press('Teams', 'tab');
   screen.getByText('Enter Result');
   await lastCall('common/default').succeed({});
-  await choose('Time Select', '0');
+  await choose('Time Select', '1');
   await choose('Time Select', '0');
   await press('Save Result');
   expect(lastCall('reportteamresult')).toBeUndefined();
   await choose('Time Select', '30');
   await press('Save Result');
-  expect(lastCall('reportteamresult').input.eventTeam.teamResult).toMatchObject({ hours: 0, minutes: 0, seconds: 30 });
-  await lastCall('reportteamresult').succeed('0:00:30');
-  expect(screen.getAllByText('0:00:30')).toHaveLength(1);
+  expect(lastCall('reportteamresult').input).toEqual({
+    leagueId: 'l7',
+    sportEventId: 4,
+    eventTeam: { teamId: 't1', teamName: 'Owls', teamResult: { ...teamResult, hours: 1, minutes: 0, seconds: 30 } },
+  });
+  await lastCall('reportteamresult').succeed('1:00:30');
+  expect(screen.getAllByText('1:00:30')).toHaveLength(1);
   expect(screen.queryByText('Enter Result')).toBeNull();
 });
 
@@ -149,13 +153,17 @@ test('says that an event has no teams only if no list has any', async () => {
   screen.getByText('Have no team yet!');
 });
 
-test('says that a team is signed up, even if the captain has a waiver to sign', async () => {
+test('signs up a team for the chosen start, and says so even if the captain has a waiver to sign', async () => {
   await openPage(SportEventScreen, { id: 4, leagueId: 'l7' });
-  const sportEventSignUpTeams = [{ leagueId: 'l7', teamId: 't3', teamName: 'Cats' }];
+  const sportEventSignUpTeams = [5, 6].map(stagStartTimeId => ({
+    ...{ leagueId: 'l7', teamId: 't3', teamName: 'Cats', stagStartTimeId },
+    stagStartTime: { date: 'Today', time: `${stagStartTimeId} PM` },
+  }));
   await lastCall('leagues/sportevent').succeed({ viewSportEventVm: { ...event, sportEventSignUpTeams } });
   const success = jest.spyOn(ToastHelper, 'success').mockClear();
   await press('Sign Up');
-  await press('Cats');
+  await press('Cats (Today, 6 PM)');
+  expect(lastCall('sportevent/4/join').input).toEqual({ leagueId: 'l7', id: 4, teamId: 't3', startTimeId: 6 });
   await lastCall('sportevent/4/join').succeed({ needSignWaiver: true });
   expect(success).toHaveBeenCalledTimes(1);
 });

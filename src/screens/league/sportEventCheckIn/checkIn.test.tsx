@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { lastCall, openPage, press } from '@/testing/page';
 import { ScanCheckInSportEventScreen } from '../scanCheckInSportEvent/ScanCheckInSportEventScreen';
 
@@ -26,17 +26,20 @@ test('checks in at an event without asking for a fee, and offers to check in ina
   expect(screen.getByText('5:30 PM TRACK')).toBeOnTheScreen();
 
   const checkIn = () => lastCall('/v3/leagues/sportevent/checkinplayer');
+  fireEvent(screen.getByLabelText('Automatically Add Eligible Participants'), 'valueChange', true);
   await act(async () => scan!('70001-X'));
-  expect(checkIn().input).toMatchObject({
-    ...{ sportEventId: 3, startTimeId: 2 },
-    entityId: '70001',
-    memberId: '70001',
-  });
+  const request = {
+    ...{ sportEventId: 3, startTimeId: 2, entityId: '70001', memberId: '70001', checkInTypeOption: 1 },
+    ...{ isAutomaticallyAddEligibleParticipants: true, isAutomaticallyCreateAccounts: false },
+    ...{ isRequireWaiverWhenAdding: true, isAcceptTerms: false },
+    ...{ isCreateAccounts: false, isAddEligibleParticipants: false },
+  };
+  expect(checkIn().input).toEqual(request);
   await checkIn().fail(191);
   await press('Add Participant');
   await checkIn().fail(101);
   await press('Check In Anyway');
-  expect(checkIn().input).toMatchObject({ isAddEligibleParticipants: true, isCheckInAnyway: true });
+  expect(checkIn().input).toEqual({ ...request, isAddEligibleParticipants: true, isCheckInAnyway: true });
   expect(checkIn().input).not.toHaveProperty('checkIfNeedShowPaymentAlert');
   expect(checkIn().input).not.toHaveProperty('isAddAnyway');
 });

@@ -53,10 +53,10 @@ test('splits HTML into its videos, and the texts and pictures around them', () =
 
 const RESULT = { quizResultId: 5, isSkipQuiz: false, correctQuestionNum: 1, totalQuestionNum: 2 };
 
-function open(navParams: object) {
+function open(navParams: object, quiz = quizOf(2)) {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
-  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(quizOf(2)));
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(quiz));
   const post = jest
     .spyOn(ApiService, 'post')
     .mockReset()
@@ -89,13 +89,24 @@ test('keeps the answers after a failed request, and clears them when a failed qu
   press('No');
   press('Next');
   press('Submit Answers');
-  expect(server.submit()[1]).toMatchObject({ questionResult: { '5a1dB-1': '1n', '5a1dB-2': '2n' } });
+  expect(server.submit()[1]).toEqual({
+    quizId: 'quiz',
+    isSkipQuiz: false,
+    questionResult: { '5a1dB-1': '1n', '5a1dB-2': '2n' },
+  });
 
   server.succeed({ isPassed: false, minCorrectQuestionNum: 2 });
   expect(screen.queryByText('Show Correct Answers')).toBeNull();
   press('Re-take Quiz');
   screen.getByText('Question 1');
   expect(screen.queryByRole('radio', { checked: true })).toBeNull();
+});
+
+test('lets staff skip the quiz', () => {
+  const server = open({ leagueId: 'l1', teamId: 't1' }, { ...quizOf(2), showSkipButton: true });
+  press('Admin Only: Skip Quiz');
+  const skipped = { quizId: 'quiz', isSkipQuiz: true, questionResult: {} };
+  expect(server.submit().slice(0, 2)).toEqual(['/me/submitquiz?league=l1&team=t1', skipped]);
 });
 
 test.each([

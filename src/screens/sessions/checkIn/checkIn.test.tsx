@@ -33,6 +33,14 @@ const RULES = {
   },
   scanCodeRule: { scanCodeRuleType: 0, scanCodeRuleEndType: 0, scanCodeRuleDetails: { start: '0', length: '5' } },
   waiver: { content: 'Careful!' },
+  statusSettingVo: { statusTitle: 'Year', junior: { visible: true, displayName: 'Third' } },
+};
+/** The request for the first card: the desk has its default settings, and the staff haven't confirmed anything yet. */
+const REQUEST = {
+  ...{ entityId: '70001', checkInTypeOption: 1, eventId: 7, checkinWaitlistMember: false },
+  ...{ isAutomaticallyAddEligibleParticipants: false, isAutomaticallyCreateAccounts: false },
+  ...{ isRequireWaiverWhenAdding: true, isAcceptTerms: false, ignoreNotMostRecentWaiver: false },
+  ...{ isCreateAccounts: false, isAddEligibleParticipants: false, checkIfNeedShowPaymentAlert: true },
 };
 const checkIns = () => calls.filter(({ path }) => path === '/v4/fitness/n1/session/checkinplayer');
 const lastCheckIn = () => checkIns().at(-1)!;
@@ -44,6 +52,11 @@ async function open(Screen: ComponentType<any>, navigation?: object) {
   await lastCall('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES });
 }
 const swipe = (text: string) => userEvent.type(screen.getByLabelText('Swiping...'), text, { submitEditing: true });
+const choose = async (picker: RegExp, option: string) => {
+  await act(async () => fireEvent.press(screen.getByRole('combobox', { name: picker })));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+};
+const turnOn = (setting: string) => fireEvent(screen.getByLabelText(setting), 'valueChange', true);
 const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
 afterEach(() => jest.useRealTimers());
 
@@ -164,23 +177,20 @@ test('asks about the waitlist at the card desk of reservations only for members 
   await open(sessionCheckInScreen('reservation', 'swipe'));
   await swipe('%B1?;70001=9?');
   const checkIn = () => lastCall('/v4/reservation/n1/session/checkinplayer');
-  expect(checkIn().input.checkinWaitlistMember).toBeUndefined();
+  expect(checkIn().input).toEqual({ ...REQUEST, checkinWaitlistMember: undefined });
   await checkIn().fail(206);
   await press('Add To Session');
-  expect(checkIn().input.checkinWaitlistMember).toBe(true);
+  expect(checkIn().input).toEqual({ ...REQUEST, checkinWaitlistMember: true });
 });
 
-test('sends what the staff have confirmed with all requests for a card, but not for the next card', async () => {
+test('sends the desk’s settings with every card, but what the staff have confirmed only with that one card', async () => {
   await open(SwipeCardCheckInScreen);
+  turnOn('Automatically Add Eligible Participants');
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
   expect(checkIns()).toHaveLength(1);
-  expect(lastCheckIn().input).toMatchObject({
-    entityId: '70001',
-    checkInTypeOption: 1,
-    eventId: 7,
-    isRequireWaiverWhenAdding: true,
-  });
+  const sent = { ...REQUEST, isAutomaticallyAddEligibleParticipants: true };
+  expect(lastCheckIn().input).toEqual(sent);
 
   await lastCheckIn().fail(185);
   await press('Add Participant');
@@ -189,16 +199,18 @@ test('sends what the staff have confirmed with all requests for a card, but not 
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'OK' })));
   await lastCheckIn().fail(141);
   await press('Add Anyway');
-  expect(lastCheckIn().input).toMatchObject({
-    ...{ entityId: '70001', isAddEligibleParticipants: true, isAcceptTerms: true, checkIfNeedShowPaymentAlert: false },
+  expect(lastCheckIn().input).toEqual({
+    ...sent,
+    ...{ isAddEligibleParticipants: true, isAcceptTerms: true, checkIfNeedShowPaymentAlert: false },
   });
   await lastCheckIn().succeed(PLAYER);
   expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
+  turnOn('Automatically Create Accounts');
+  await choose(/^Require Waiver/, 'No');
   await swipe('%B1?;70003=9?');
-  expect(lastCheckIn().input).toMatchObject({
-    entityId: '70003',
-    isAddEligibleParticipants: false,
-    isAcceptTerms: false,
+  expect(lastCheckIn().input).toEqual({
+    ...sent,
+    ...{ entityId: '70003', isAutomaticallyCreateAccounts: true, isRequireWaiverWhenAdding: false },
   });
 });
 
@@ -223,20 +235,42 @@ test('requires the member to accept a waiver again when its text has changed', a
   expect(onSend.mock.calls).toEqual([[true], [false]]);
 });
 
-test('looks for a new account after a lost reply, and creates it again only if it is missing', async () => {
+test('sends the corrected data of a new account, and after a lost reply only again if the account is missing', async () => {
   await open(SwipeCardCheckInScreen);
-  for (const setting of ['Automatically Add Eligible Participants', 'Automatically Create Accounts']) {
-    fireEvent(screen.getByLabelText(setting), 'valueChange', true);
-  }
+  for (const setting of ['Automatically Add Eligible Participants', 'Automatically Create Accounts']) turnOn(setting);
   await swipe('%B1?;80001=9?');
-  const known = { firstName: 'Nora', lastName: 'Lee', email: 'n@a.test', gender: 'female', status: 1 };
+  const known = { id: 'sheet1', firstName: 'Nora', lastName: 'Lee', email: 'n@a.test', gender: 'female', status: 1 };
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: known });
+  for (const [field, text] of [
+    ['First Name', 'Noah'],
+    ['Last Name', 'Ray'],
+    ['Email', 'noah@a.test'],
+  ] as const) {
+    fireEvent.changeText(screen.getByLabelText(field), text);
+  }
+  await choose(/^Participate As/, 'Man');
+  await choose(/^Year/, 'Third');
   await press('Create Account');
   const creations = () => calls.filter(({ path }) => path.endsWith('createandcheckinplayer'));
+  const creation = {
+    ...{ ...REQUEST, entityId: '80001', isCreateAccounts: true, isAddEligibleParticipants: true },
+    ...{ isAutomaticallyAddEligibleParticipants: true, isAutomaticallyCreateAccounts: true },
+    createAccountInfo: {
+      id: 'sheet1',
+      firstName: 'Noah',
+      lastName: 'Ray',
+      email: 'noah@a.test',
+      gender: 'male',
+      status: 3,
+    },
+  };
+  expect(creations()[0]!.path).toBe('/v3/fitness/n1/session/createandcheckinplayer');
+  expect(creations()[0]!.input).toEqual(creation);
   await creations()[0]!.fail(1, { isUnreachable: true });
   for (const none of [CODES.ACCOUNT_NOT_EXIST, CODES.NEED_CREATE_NEW_ACCOUNT]) {
-    expect(lastCheckIn().input).toMatchObject({
-      ...{ entityId: '80001', isCreateAccounts: false, isAutomaticallyCreateAccounts: false },
+    expect(lastCheckIn().input).toEqual({
+      ...creation,
+      ...{ isCreateAccounts: false, isAutomaticallyCreateAccounts: false },
     });
     await lastCheckIn().fail(1, { isUnreachable: true });
     await press('Create Account');
@@ -283,6 +317,7 @@ test('offers "Add Anyway" at the camera desk when the server refuses without a c
   // If a new account is refused that way, staff can correct it.
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: { firstName: 'Nora', email: 'taken@a.test' } });
   await press('Create Account');
+  expect(lastCall('createandcheckinplayer').input).toMatchObject({ isAddAnyway: true, isCreateAccounts: true });
   await lastCall('createandcheckinplayer').fail(1, { isDone: false, message: 'This address exists.' });
   screen.getByDisplayValue('taken@a.test');
 });

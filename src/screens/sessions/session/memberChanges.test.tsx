@@ -21,7 +21,7 @@ test.each([
     option: 'Move To Session',
     member: ben,
     question: 'Are you sure to move Ben to session?',
-    request: ['movewaitlistmember', { eventId: 2, memberId: 'm9' }],
+    request: ['/v3/fitness/n1/session/movewaitlistmember', { eventId: 2, memberId: 'm9' }],
     lists: [[ada, ben], []],
     shown: ['Ada', 'Ben'],
   },
@@ -29,7 +29,7 @@ test.each([
     option: 'Move To Waitlist',
     member: ada,
     question: 'Are you sure you want to move Ada to waitlist?',
-    request: ['movesessionmember', { eventId: 2, memberId: 'm8' }],
+    request: ['/v3/fitness/n1/session/movesessionmember', { eventId: 2, memberId: 'm8' }],
     lists: [[], [ben, ada]],
     shown: ['Waitlist', 'Ben', 'Ada'],
   },
@@ -37,7 +37,10 @@ test.each([
     option: 'Remove From Current Session',
     member: ada,
     question: 'This will remove Ada from this session, are you sure to proceed?',
-    request: ['removeparticipant', { eventId: 2, memberId: 'm8', IsUnregisterFromConnectedSessions: false }],
+    request: [
+      '/v3/fitness/n1/session/removeparticipant',
+      { eventId: 2, memberId: 'm8', IsUnregisterFromConnectedSessions: false },
+    ],
     lists: [[], [ben]],
     shown: ['Waitlist', 'Ben'],
   },
@@ -45,7 +48,10 @@ test.each([
     option: 'Remove From All Connected Sessions',
     member: ada,
     question: 'This will remove Ada from all connected sessions, are you sure to proceed?',
-    request: ['removeparticipant', { eventId: 2, memberId: 'm8', IsUnregisterFromConnectedSessions: true }],
+    request: [
+      '/v3/fitness/n1/session/removeparticipant',
+      { eventId: 2, memberId: 'm8', IsUnregisterFromConnectedSessions: true },
+    ],
     lists: [[], [ben]],
     shown: ['Waitlist', 'Ben'],
   },
@@ -65,7 +71,7 @@ test.each([
   expect(lastCall('/n1/session/')).toBeUndefined();
   await answerAlert('OK');
   const { path, input, succeed } = lastCall('/n1/session/');
-  expect([path.split('/').at(-1), input]).toEqual(expected.request);
+  expect([path, input]).toEqual(expected.request);
   await succeed({ movedParticipant: member });
   await showMembers(expected.lists[0]!, expected.lists[1]!);
   expect(screen.getAllByText(/^(Waitlist|Ada|Ben)$/).map(text => text.props.children)).toEqual(expected.shown);

@@ -43,6 +43,7 @@ test('lets a member join again after leaving the waitlist, and loads the new num
   await lastCall('sessions/info').succeed(replyAbout(1));
   await press('Unregister For Waitlist');
   await answerAlert('Yes');
+  expect(lastCall('unregister').path).toBe('/v4/fitness/n1/sessions/1/unregister');
   await lastCall('unregister').succeed({ returnValue: true });
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await press('Join Waitlist');
@@ -146,6 +147,7 @@ test('ignores a late reply about the former session, but still opens the payment
   await lastCall('sessions/info').succeed(replyAbout(1, { paymentOptions: [{ id: 'class' }], paymentFee: '$4.00' }));
   await press('$4.00');
   const payment = lastCall('paymenturl');
+  expect(payment).toMatchObject({ path: expect.stringContaining('/n1/sessions/1/'), input: { payfor: 'class' } });
   await press('Co-Sessions', 'tab');
   const connected = lastCall('sessions/connected');
   const row = {

@@ -41,6 +41,13 @@ const GAME = {
     ],
   },
 };
+/** The request for a card: the desk has its default settings, and the staff haven't confirmed anything yet. */
+const REQUEST = {
+  ...{ gameId: 5, gameType: 0, teamId: null, entityId: '70001', checkInTypeOption: 1 },
+  ...{ isAutomaticallyAddEligibleParticipants: false, isAutomaticallyCreateAccounts: false },
+  ...{ isRequireWaiverWhenAdding: true, isAcceptTerms: false, isCreateAccounts: false },
+  ...{ isAddEligibleParticipants: false, checkIfNeedShowPaymentAlert: true },
+};
 const PARAMS = { gameId: 5, gameType: 0, title: 'Owls VS Bees' };
 
 async function open(isConnected: boolean, navigation?: object, Screen: ComponentType<any> = SwipeCardCheckInScreen) {
@@ -55,8 +62,10 @@ const lastCheckIn = () => lastCall('/v4/games/checkinplayer');
 test('sends the chosen team with all requests for a member, but not with those for the next one', async () => {
   await open(true);
   await lastCall('/v3/views/mobile/games/swipecardcheckin').succeed({ swipeCardCheckInVm: { gameEditScoreVm: GAME } });
+  fireEvent(screen.getByLabelText('Automatically Add Eligible Participants'), 'valueChange', true);
   await swipe('70009');
-  expect(lastCheckIn().input).toMatchObject({ ...{ gameId: 5, gameType: 0, entityId: '70009' }, teamId: null });
+  const request = { ...REQUEST, entityId: '70009', isAutomaticallyAddEligibleParticipants: true };
+  expect(lastCheckIn().input).toEqual(request);
 
   await lastCheckIn().fail(186);
   await press('Add To Team');
@@ -67,7 +76,8 @@ test('sends the chosen team with all requests for a member, but not with those f
   await press('Add To Team');
   await lastCheckIn().fail(141);
   await press('Add Anyway');
-  expect(lastCheckIn().input).toMatchObject({ teamId: 't2', checkIfNeedShowPaymentAlert: false });
+  const added = { ...request, teamId: 't2', isAddEligibleParticipants: true };
+  expect(lastCheckIn().input).toEqual({ ...added, checkIfNeedShowPaymentAlert: false });
   await lastCheckIn().fail(160);
   await press('OK');
   expect(lastCheckIn().input).toMatchObject({
@@ -80,8 +90,14 @@ test('sends the chosen team with all requests for a member, but not with those f
   await swipe('70008');
   expect(lastCheckIn().input).toMatchObject({ entityId: '70008', isAddEligibleParticipants: false, teamId: null });
 
+  const known = { firstName: 'Nora', lastName: 'Lee', email: 'n@a.test', gender: 'female', status: 1 };
+  await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: known });
+  await press('Create Account');
+  const creation = lastCall('/v4/games/createandcheckinplayer');
+  const allowed = { isCreateAccounts: true, isAddEligibleParticipants: true };
+  expect(creation.input).toEqual({ ...request, entityId: '70008', ...allowed, createAccountInfo: known });
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
-  await lastCheckIn().fail(404);
+  await creation.fail(404);
   await press('Add Another Way');
   expect(navigate).not.toHaveBeenCalled();
   await choose('Owls');
@@ -127,6 +143,7 @@ test('opens the player search without a student ID after a scan of a member’s 
   OfflineStorageService.saveGame(5, 0, GAME);
   await open(true, undefined, ScanCheckInScreen);
   await act(async () => scan!('{"buildFrom":"demo.test","id":"m9"}'));
+  expect(lastCheckIn().input).toMatchObject({ entityId: 'm9', playerId: 'm9', checkInTypeOption: 0 });
   await lastCheckIn().fail(404);
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await choose('Owls');
@@ -142,6 +159,9 @@ test('checks players in on the device, and stores the call, when there is no con
   expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
   expect(OfflineStorageService.getGame(5, 0)!.data.team1GameMembers![0]!.played).toBe(true);
   expect(BackgroundTaskService.countOfGame(5, 0)).toBe(1);
+  const [{ data }] = BackgroundTaskService.getPendingTaskByQueueType('GAME TASK') as any;
+  const call = { apiMethod: 'post', apiUrl: '/v4/games/checkinplayer', jsonData: REQUEST };
+  expect(data.replayData).toEqual(call);
   expect(calls).toEqual([]);
 
   // This person is on neither team, so another try wouldn't help.

@@ -10,8 +10,13 @@ import { callsOfGame } from '@/offline/pendingCalls';
 import { alerts, answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
 
+/** The fields of a stat that its calls contain unchanged. */
+const POINTS = {
+  ...{ statId: 'points', statName: 'Points', statAcronym: 'PTS', addedPoints: 1, statType: 2 },
+  ...{ editorType: 1, limitedVisibility: true, studentsNotEdit: false },
+};
 /** Some servers send counts as text. */
-const points = { statId: 'points', statAcronym: 'PTS', addedPoints: 1, statType: 2, statValue: '0' };
+const points = { ...POINTS, statValue: '0' };
 const GAME = {
   ...{ gameId: 5, gameType: 0, schoolId: 's', isSportAdmin: true, enableMemberPlayedTime: true },
   ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees', team1Stats: [points], team2Stats: [points] },
@@ -24,7 +29,18 @@ const GAME = {
     periodDetails: [1, 2].map(periodId => ({ periodId, periodNumber: periodId, periodType: 0 })),
   },
   currentPeriodId: 1,
+  defaultPeriodTimeLength: 1200,
+  currentUserInfo: { id: 'm1', name: 'Zoe Ray' },
 };
+/** What `pendingCalls` returns for each call to an endpoint. */
+const callTo = (path: string) => {
+  const call = path.split('/').at(-1);
+  return { call, path, gameId: 5, gameType: 0, actionGuid: expect.any(String) };
+};
+const TIME = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}$/);
+const AT_NOW = { doActionTime: TIME, fromOffline: true };
+/** What the calls that count for the first team have in common. */
+const COUNT = { schoolId: 's', teamId: 't1', fromLiveScoreSheet: true, byDeltaValue: true, doActionTime: TIME };
 
 async function open(overrides: Partial<typeof GAME> = {}) {
   BackgroundTaskService.clearAllTask();
@@ -35,7 +51,7 @@ const stored = () => OfflineStorageService.getGame(5, 0)!.data;
 const pendingCalls = () =>
   BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => {
     const { apiUrl, jsonData } = data.replayData!;
-    return { call: apiUrl.split('/').at(-1), ...(jsonData as any) };
+    return { call: apiUrl.split('/').at(-1), path: apiUrl, ...(jsonData as any) };
   });
 const choose = (name: string) => act(async () => fireEvent.press(screen.getAllByText(name).at(-1)!));
 
@@ -65,8 +81,59 @@ test('scores a game from start to end, and stores its calls in the right order',
     ...['changeplayingstate', 'logliveactivity', 'updategamescorewhenperiodchange', 'changecurrentperiod'],
     ...['changeplayingstate', 'changeplayingstate', 'calcgameresult'],
   ]);
-  expect(calls[0]!.doActionTime).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}$/);
-  expect(calls[2]!.stats[0].statValue).toBe(1);
+  // The server ignores a call whose ID it already knows.
+  expect(new Set(calls.map(({ actionGuid }) => actionGuid)).size).toBe(calls.length);
+  const [start, checkIn, point, , , undone, endOfHalf, activity, score, period] = calls;
+  const clock = { ...callTo('v3/me/networks/s/games/changeplayingstate'), ...AT_NOW, currentPeriodId: 1 };
+  expect(start).toEqual({ ...clock, actions: 0, goNextPeriod: false });
+  expect(endOfHalf).toEqual({ ...clock, actions: 1, goNextPeriod: true });
+  const ada = { teamId: 't1', teamMemberId: 'p7', isPlaying: true };
+  expect(checkIn).toEqual({ ...callTo('/v3/games/updateisplaying'), ...AT_NOW, ...ada });
+  const ofAda = { ...COUNT, memberId: 'm7', currentPeriodId: 1 };
+  const count = { ...callTo('v3/me/networks/s/games/live/players/stats'), ...ofAda };
+  expect(point).toEqual({ ...count, stats: [{ ...POINTS, statValue: 1, deltaValue: 1 }] });
+  expect(undone).toEqual({ ...count, stats: [{ ...POINTS, statValue: 2, deltaValue: -1 }] });
+  expect({ ...activity, data: JSON.parse(activity!.data) }).toEqual({
+    ...callTo('v3/games/logliveactivity'),
+    ...{ action: 3, updateOn: TIME, updateBy: 'm1' },
+    data: {
+      ...{ actionType: 3, oldValue: 0, newValue: 1, deltaValue: 0, deltaScoreValue: 0, extraData: {} },
+      ...{ currentPeriod: 1, periodName: 'Half', updateByName: 'Zoe Ray', statName: '', statId: '' },
+      ...{ team1Name: 'Owls', team2Name: 'Bees', team1Score: 2, team2Score: 0 },
+      ...{ changeTargetId: '', changeTargetName: 'Half', changeTargetJerseyNumber: '' },
+      ...{ changeTargetTeamId: '', changeTargetTeamName: '' },
+    },
+  });
+  expect(score).toEqual({ ...callTo('v3/games/updategamescorewhenperiodchange'), currentPeriodId: 2 });
+  const second = { ...AT_NOW, currentPeriodId: 2, periodTimeLength: 1200 };
+  expect(period).toEqual({ ...callTo('v3/games/changecurrentperiod'), ...second });
+  expect(calls.at(-1)).toEqual(callTo('v3/games/calcgameresult'));
+});
+
+test('sends a new length of the period, a player’s new place in the roster, and who is on court', async () => {
+  const player = (name: string, attendOrder: number) => ({
+    ...GAME.team1GameMembers[0]!,
+    ...{ memberId: name, teamMemberId: `${name}@t1`, firstName: name, attendOrder },
+  });
+  await open({ team1GameMembers: [player('Ada', 1), player('Ben', 2)] });
+  await act(async () => fireEvent.press(screen.getByText('00:20:00')));
+  fireEvent.changeText(screen.getByLabelText('Minutes'), '15');
+  fireEvent.changeText(screen.getByLabelText('Seconds'), '30');
+  await press('Change');
+  await choose('Owls');
+  await press('Roster Order');
+  await press('Ben Lee ↑');
+  await choose('Ben Lee');
+  await choose('Ben Lee');
+  const ben = { teamId: 't1', teamMemberId: 'Ben@t1' };
+  const onCourt = { ...callTo('/v3/games/updateisplaying'), ...AT_NOW, ...ben };
+  const length = { ...AT_NOW, currentPeriodId: 1, periodTimeLength: 930 };
+  expect(pendingCalls()).toEqual([
+    { ...callTo('v3/games/changeperiodtimelength'), ...length },
+    { ...callTo('/v3/teams/moveuprosterorder'), ...ben, currentOrder: 2 },
+    { ...onCourt, isPlaying: true },
+    { ...onCourt, isPlaying: false },
+  ]);
 });
 
 test('shows the period that another phone has started, and ignores the answer to an older question', async () => {
@@ -78,7 +145,8 @@ test('shows the period that another phone has started, and ignores the answer to
   expect(pendingCalls()).toEqual([]);
   await choose('Owls');
   await press('PTS 0');
-  expect(pendingCalls()).toMatchObject([{ call: 'stats', currentPeriodId: 2 }]);
+  const ofTeam = { ...COUNT, memberId: '', currentPeriodId: 2, stats: [{ ...POINTS, statValue: 1, deltaValue: 1 }] };
+  expect(pendingCalls()).toEqual([{ ...callTo('v3/me/networks/s/games/live/teams/stats'), ...ofTeam }]);
   expect(stored().team1Score).toBe('41');
 });
 
