@@ -176,7 +176,7 @@ test('reloads the tab that has sent a failed request, not the one that is open b
   expect(tabs()).toEqual(['info', 'roster', 'more', 'roster']);
 });
 
-test('reloads all tabs after the server refuses a load, because the user may have lost a right', async () => {
+test('reloads other tabs, too, when they are opened after a refused load, because the user may have lost a right', async () => {
   await press('roster');
   await requests[1]!.fail({ code: 1, isDone: false, message: 'Only officials see this.' });
   await press('info');

@@ -67,7 +67,7 @@ test('requests the payment for a semester without ads, and opens its page', asyn
   expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining({ url: 'https://pay.test' }));
 });
 
-test('reports a survey that the member has completed for a week without ads', async () => {
+test('tells the server that the member has completed the survey, which earns a week without ads', async () => {
   updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false, POLLFISH_API_KEY: 'key' });
   const post = jest.spyOn(ApiService, 'post').mockImplementation(() => {});
   mountVendorPages(survey => survey.onUse());

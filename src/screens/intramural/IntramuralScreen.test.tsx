@@ -196,7 +196,7 @@ test('keeps a head count that another page has confirmed during a background loa
   expect(shownCount()).toBe('8');
 });
 
-test('loads a stale schedule again when it is opened, but no other tab, and shows a failed search in it', async () => {
+test('reloads the schedule when its tab is opened, but not the facilities, and shows the error of a failed search', async () => {
   await signIn('m1');
   render(
     <Provider store={store}>

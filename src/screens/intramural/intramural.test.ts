@@ -93,7 +93,7 @@ describe('schedule', () => {
     expect(next().input).toEqual({
       ...{ ...choices, ...range, text: 'otters', officialId: 'm3', publishedGames: 1, completeGames: 3 },
       ...{ schoolId: 'n1', pageIndex: 1, pageSize: 10 },
-      // The filter also contains what the page shows.
+      // The filter also contains which dialogs and calendars are open.
       ...{ isShowFilterModal: false, showCalendar: false, showStartCalendar: false, currentDate: expect.any(String) },
     });
   });

@@ -22,7 +22,7 @@ const PROMPT = { waiverRequestId: 'w', waiverQuestions: WAIVER.questions, showDi
 test.each([
   ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [WAIVER] }, 0],
   ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: PROMPT }, 1],
-])('sends all entries, and shows Back after a refused signature only on the prompt (page: %s)', async (...row) => {
+])('sends everything, and shows Back after a refused signature only on the prompt (page: %s)', async (...row) => {
   const [endpoint, page, view, waysBack] = row;
   await openPage(page);
   await lastCall(endpoint).succeed(view);

@@ -16,7 +16,7 @@ const switchOn = (name: RegExp | string) =>
 const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
 beforeEach(() => goBack.mockClear());
 
-test('sends all entries about an area, and keeps the changes that others have made since it was opened', async () => {
+test('sends everything that was entered about an area, and keeps the changes that others have made since it was opened', async () => {
   await openPage(EditAreaScreen, { networkId: 'n1', facilityId: 7, areaId: 3 });
   const [court, pool, track] = [1, 2, 3].map(id => ({ id, name: `Surface ${id}` }));
   const area = { id: 3, name: 'Gym', maxCount: 50, currentCount: 5 };
@@ -73,7 +73,7 @@ test('does not reload a facility while chosen alert channels are unsaved', async
 test.each([
   ['facility', EditFacilityScreen, { networkId: 'n1', belongedSurfaceList: [{ id: 4 }] }],
   ['surface', EditSurfaceScreen, { facilityId: 7, areaId: 3, surfaceId: 4 }],
-])('sends all entries about a closed %s', async (place, Editor, rest) => {
+])('sends everything that was entered about a closed %s', async (place, Editor, rest) => {
   await openPage(Editor, { networkId: 'n1', facilityId: 7, areaId: 3, surfaceId: 4 });
   const known = { id: 4, name: 'Dome', address: '1 Main Street', status: 0 };
   const record = { ...known, specificOpenDateTime: { date: '2099-05-04' } };
@@ -155,7 +155,7 @@ test('shows missing times as "--", and closes only one of two opening periods on
   expect(facilityVO.openHoursVo).toEqual([untimed, morning, { ...evening, isClosed: true }, openEnd]);
 });
 
-test('sends all entries about a new facility, and updates it with those made during its first save', async () => {
+test('creates a facility, and then updates it with what the user has entered during the first save', async () => {
   await openPage(EditFacilityScreen, { networkId: 'n1' });
   const facility = {
     ...{ id: null as number | null, name: '', address: '', status: 0, showEditHours: true },

@@ -46,7 +46,7 @@ const stored = () => OfflineStorageService.getGame(5, 0)!.data;
 /** The calls that the edits have added, the oldest first. */
 const sent = () => BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => data.replayData!);
 
-test('keeps a refused final score in the form, and saves all entries when the user has permission', async () => {
+test('keeps a refused final score in the form, and saves everything when the user has permission', async () => {
   const game = {
     gamePeriods: { periodCount: 1, periodName: 'Half', periodDetails: [half('', '')] },
     teamFdOptions: [1, 3].map(value => ({ value, text: `Status ${value}` })),
@@ -178,7 +178,7 @@ test('confirms no result when nobody has won the match yet', async () => {
   expect(callsOfGame(5, 0)[0]!.data.edits).not.toHaveProperty('isResultFound');
 });
 
-test('offers a list of jersey numbers, a text field for other numbers, and a button that deletes all', async () => {
+test('offers a list of jersey numbers, a text field for other numbers, and a button that deletes all numbers', async () => {
   await open(EditJerseyNumberScreen);
   const choose = async (option: string) => {
     await act(async () => fireEvent.press(screen.getByText('Ada Lee')));

@@ -76,7 +76,7 @@ test('asks for the waiver first, and then for at least one division', () => {
   expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', { id: 'l1', needReset: true });
 });
 
-test('sends all entries, and keeps them when the member goes back, and after a refusal', () => {
+test('sends everything that was entered, and keeps it when the member goes back, and after a refusal', () => {
   const sent = open({
     isLeagueLevel: true,
     waiver: null,

@@ -153,17 +153,23 @@ test('says that an event has no teams only if no list has any', async () => {
   screen.getByText('Have no team yet!');
 });
 
-test('signs up a team for the chosen start, and says so even if the captain has a waiver to sign', async () => {
+test.each([
+  ['Cats', {}],
+  ['Cats (Today, 6 PM)', { startTimeId: 6 }],
+])('signs up "%s", and says so even if the captain has a waiver to sign', async (option, start) => {
   await openPage(SportEventScreen, { id: 4, leagueId: 'l7' });
-  const sportEventSignUpTeams = [5, 6].map(stagStartTimeId => ({
-    ...{ leagueId: 'l7', teamId: 't3', teamName: 'Cats', stagStartTimeId },
+  const cats = { leagueId: 'l7', teamId: 't3', teamName: 'Cats' };
+  const atStart = (stagStartTimeId: number) => ({
+    ...cats,
+    stagStartTimeId,
     stagStartTime: { date: 'Today', time: `${stagStartTimeId} PM` },
-  }));
+  });
+  const sportEventSignUpTeams = [cats, atStart(5), atStart(6)];
   await lastCall('leagues/sportevent').succeed({ viewSportEventVm: { ...event, sportEventSignUpTeams } });
   const success = jest.spyOn(ToastHelper, 'success').mockClear();
   await press('Sign Up');
-  await press('Cats (Today, 6 PM)');
-  expect(lastCall('sportevent/4/join').input).toEqual({ leagueId: 'l7', id: 4, teamId: 't3', startTimeId: 6 });
+  await press(option);
+  expect(lastCall('sportevent/4/join').input).toEqual({ leagueId: 'l7', id: 4, teamId: 't3', ...start });
   await lastCall('sportevent/4/join').succeed({ needSignWaiver: true });
   expect(success).toHaveBeenCalledTimes(1);
 });

@@ -4,7 +4,19 @@ import { MadnessBracketScreen } from './MadnessBracketScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
-test('renames and deletes the bracket of another member, and then disables the Delete button', async () => {
+test('disables the Delete button after the bracket was deleted, until the page closes', async () => {
+  await openPage(MadnessBracketScreen, { networkId: 's', networkMadnessId: 'b', memberId: 'm1' });
+  const games = { playoffsType: 0, numOfLevels: 1, winnerRoundGameList: [], knockoutTeamIdList: [] };
+  const bracket = { ...games, isViewOthers: false, memberBracketName: 'Mine', showedMemberId: 'm1' };
+  await lastCall('madnessbarcket').succeed({ madnessBracketVm: bracket });
+  await press('Update Bracket Name');
+  await press('Delete');
+  await answerAlert('OK');
+  await lastCall('deletemembermadnessbracket').succeed();
+  expect(screen.getByRole('button', { name: 'Delete' })).toBeDisabled();
+});
+
+test('lets staff rename and delete the bracket of another member', async () => {
   await openPage(MadnessBracketScreen, { networkId: 's', networkMadnessId: 'b', memberId: 'm2' });
   const games = { playoffsType: 0, numOfLevels: 1, winnerRoundGameList: [], knockoutTeamIdList: [] };
   const staffView = { isViewOthers: true, isSchoolAdmin: true, showedMemberId: 'm2' };
@@ -22,8 +34,6 @@ test('renames and deletes the bracket of another member, and then disables the D
   expect(lastCall('deletemembermadnessbracket')).toBeUndefined();
   await answerAlert('OK');
   expect(lastCall('deletemembermadnessbracket').input).toEqual(shown);
-  await lastCall('deletemembermadnessbracket').succeed();
-  expect(screen.getByRole('button', { name: 'Delete' })).toBeDisabled();
 });
 
 test('saves the team that the member picks as the winner of a game', async () => {

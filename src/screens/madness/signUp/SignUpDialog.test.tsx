@@ -17,7 +17,7 @@ test.each([
     { networkId: 's', playoffId: 'p-b', id: 'b' },
     { ...member, isSignedUp: false, bracketName: 'My Bracket' },
   ],
-])('sends all entries of a sign-up from %s', async (_page, Page, params, view) => {
+])('sends everything that was entered for a sign-up from %s', async (_page, Page, params, view) => {
   await openPage(Page, params);
   await lastCall('mobile/network').succeed({ networkMadnessBrackets: view, networkMadnessBracketDetail: view });
   await press('Sign Up'); // of the last challenge

@@ -9,7 +9,7 @@ const choose = async (row: RegExp, option: string) => {
   await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
 };
 
-test('sends all entries of the member, and shows a text field for a dropdown question without options', async () => {
+test('sends everything that was entered, and shows a text field for a dropdown question without options', async () => {
   await openPage(CompleteInfoScreen);
   const completeInfoVm = {
     ...VM,

@@ -42,7 +42,7 @@ test('saves the last input when the page closes, and updates the card', () => {
   screen.getByText('42');
 });
 
-test('sends each change on its own, for the school that is shown', async () => {
+test('sends each change in a separate request, for the school that is shown', async () => {
   await openPage(EditMembershipScreen, { id: 'n1' });
   const viewModel = {
     ...CARD,
@@ -73,7 +73,7 @@ test('sends each change on its own, for the school that is shown', async () => {
     ['/v3/me/requests/changeinfo', { schoolId: 'n1', info: 'Left-handed' }],
     ['/v3/me/requests/changeaffiliation', { schoolId: 'n1', affiliationId: 'a2' }],
     ['/v3/me/requests/changestatus', { schoolId: 'n1', status: 'Alumni' }],
-    // The status decides the year, until the member chooses another one.
+    // The status sets the year, until the member chooses another year.
     ['/v3/me/requests/changegradyear', { schoolId: 'n1', gradYear: 'None' }],
     ['/v3/me/requests/changegradyear', { schoolId: 'n1', gradYear: '2032' }],
     ['/v3/me/requests/changeanswer', { schoolId: 'n1', questionId: 't', answer: 'Fun' }],

@@ -4,7 +4,7 @@ import { passwordDigest } from '@/core/passwordDigest';
 import { lastCall, openPage, press } from '@/testing/page';
 import { ResetPasswordScreen } from './ResetPasswordScreen';
 
-test('sends the new password, and checks with it whether the change has arrived when the reply was lost', async () => {
+test('changes the password, and after a lost reply checks with the new password whether the change has arrived', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(ResetPasswordScreen);
   const type = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);

@@ -70,7 +70,7 @@ test('reverts a setting when the server refuses it', () => {
   screen.getByRole('combobox', { name: 'Language Chinese' });
 });
 
-test('sends each change on its own', () => {
+test('sends each change in a separate request', () => {
   refused = /^$/;
   open();
   posted.length = 0;

@@ -185,7 +185,7 @@ test('denies an invitation once when it is tapped twice, and loads the others ag
   expect(screen.getByText('Owls')).toBeTruthy();
 });
 
-test('sends each answer for its own team or invitation', async () => {
+test('sends the request of each button for the right team or invitation', async () => {
   const tShirtLink = { innerHtml: 'Order now', isShowCancelButton: true };
   const activeTeams = [
     { ...team, teamId: 't2', isShowCustomLink: true, tShirtLink },

@@ -106,32 +106,36 @@ describe('page for ID rules', () => {
   test.each([
     ['scanCodeRule', ScanCodeRuleScreen, 'Scan QR/Bar Code Rule', {}],
     ['swipeCardRule', SwipeCardRuleScreen, 'Swipe Card Rule', { fromTrack: '0' }],
-  ])('saves all entries for a "%s" only when its start character is entered', async (name, Page, box, track) => {
-    const choose = (picker: string, option: string) => {
-      fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${picker}`) }));
-      fireEvent.press(screen.getByRole('option', { name: option }));
-    };
-    const rule = (startType: number, endType: number, details: object) => ({
-      [name]: { id: 9, [`${name}Type`]: startType, [`${name}EndType`]: endType, [`${name}Details`]: details },
-    });
-    await open(<Page route={route} />, rule(2, 2, {}));
-    enterSample(box, 'ID:00123;X');
-    expect(screen.getByText('00123')).toBeOnTheScreen();
-    choose('Start From', 'From a certain character');
-    choose('End On', 'By Length');
-    choose('Length', '4');
-    fireEvent(screen.getByLabelText('Read From End'), 'valueChange', true);
-    await press('Save');
-    expect(toast).toHaveBeenCalled();
-    expect(lastCall('config')).toBeUndefined();
-    fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
-    await save();
-    const details = { theChar: 'D', fromCharLength: '4', fromEnd: '1', ...track };
-    expect(lastCall(`/v4/networks/config${name.toLowerCase()}`).input).toEqual({
-      schoolId: 'n1',
-      ...rule(1, 0, details),
-    });
-  });
+  ])(
+    'saves everything that was entered for a "%s", but only if it has a start character',
+    async (name, Page, box, track) => {
+      const choose = (picker: string, option: string) => {
+        fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${picker}`) }));
+        fireEvent.press(screen.getByRole('option', { name: option }));
+      };
+      const rule = (startType: number, endType: number, details: object) => ({
+        [name]: { id: 9, [`${name}Type`]: startType, [`${name}EndType`]: endType, [`${name}Details`]: details },
+      });
+      await open(<Page route={route} />, rule(2, 2, {}));
+      enterSample(box, 'ID:00123;X');
+      expect(screen.getByText('00123')).toBeOnTheScreen();
+      choose('Start From', 'From a certain character');
+      choose('End On', 'By Length');
+      choose('Length', '4');
+      fireEvent(screen.getByLabelText('Read From End'), 'valueChange', true);
+      for (const text of [':', '']) fireEvent.changeText(screen.getByLabelText('The Character'), text);
+      await press('Save');
+      expect(toast).toHaveBeenCalled();
+      expect(lastCall('config')).toBeUndefined();
+      fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
+      await save();
+      const details = { theChar: 'D', fromCharLength: '4', fromEnd: '1', ...track };
+      expect(lastCall(`/v4/networks/config${name.toLowerCase()}`).input).toEqual({
+        schoolId: 'n1',
+        ...rule(1, 0, details),
+      });
+    },
+  );
 
   test('stays open and can save again when something is entered while a save is pending', async () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();

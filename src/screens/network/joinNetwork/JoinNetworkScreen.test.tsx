@@ -95,6 +95,14 @@ test('asks for missing answers, then sends everything that was entered, and keep
   fireEvent.press(screen.getByText('Send Join Request'));
 });
 
+test('sends the preselected choices if the user changes nothing', () => {
+  const request = open(VM);
+  for (const field of ['How you heard about us', 'Hall']) fireEvent.changeText(screen.getByLabelText(field), 'North');
+  fireEvent.press(screen.getByText('Send Join Request'));
+  const { status, gradYear, answers } = request()![1] as any;
+  expect([status, gradYear, answers[0]]).toEqual(['Staff', 'None', { id: 'shirt', answer: 'S' }]);
+});
+
 test('keeps the status after a reload, and the year when the same status is chosen again', () => {
   const request = open({ ...VM, registerVm: { ...VM.registerVm, customizedQuestions: [] } });
   act(() => invalidatePages());

@@ -25,11 +25,11 @@ const VIEW = {
     ],
   },
 };
+const NAV_PARAMS = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
 const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee' };
 
 beforeEach(async () => {
-  const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
-  await openPage(AddParticipantScreen, navParams);
+  await openPage(AddParticipantScreen, NAV_PARAMS);
   await lastCall('views/mobile').succeed(VIEW);
 });
 const choose = async (picker: RegExp, option: string) => {
@@ -66,7 +66,7 @@ test('shows that others have added a member after the server has refused to add 
   await lastCall('searchmembers').succeed({ totalCount: 2, memberList: [ada, { ...ada, memberId: 'b' }] });
   await act(async () => fireEvent.press(screen.getAllByText('Add')[0]!));
   await press('Add to Session');
-  expect(lastCall('addparticipant').input).toMatchObject({ memberId: 'a', isAddedToWaitlist: false });
+  expect(lastCall('addparticipant').input).toMatchObject({ memberId: 'a', isAddedToWaitlist: false, waiverOption: 0 });
   await lastCall('addparticipant').fail(1);
   await lastCall('views/mobile').succeed(VIEW);
   await lastCall('searchmembers').succeed({ totalCount: 2, memberList: [{ ...ada, isAdded: true }] });
@@ -118,10 +118,9 @@ test("sends a corrected student ID, and keeps the next member's dialog open when
   expect(screen.queryByDisplayValue('of b')).toBeNull();
 });
 
-/** Finds nobody by the student ID, and enters a new member with another one. */
-async function enterBen() {
+/** The search for the student ID finds nobody. Then enters the name and the address of a new member. */
+async function enterName() {
   await lastCall('searchmembers').succeed({ totalCount: 0, memberList: [] });
-  fireEvent.changeText(screen.getAllByDisplayValue('70001').at(-1)!, '70002');
   for (const [field, text] of [
     ['First Name', 'Ben'],
     ['Last Name', 'Ray'],
@@ -129,6 +128,12 @@ async function enterBen() {
   ] as const) {
     fireEvent.changeText(screen.getByPlaceholderText(field), text);
   }
+}
+
+/** Enters a new member, with another student ID than the one that was searched for. */
+async function enterBen() {
+  await enterName();
+  fireEvent.changeText(screen.getAllByDisplayValue('70001').at(-1)!, '70002');
   fireEvent.changeText(screen.getByLabelText('Allergies'), 'Nuts');
   await choose(/^Shirt/, 'Large');
   await choose(/^Gender/, 'Non-Binary');
@@ -142,7 +147,7 @@ async function enterBen() {
   await press('Create and Add');
 }
 
-test('creates an account for a person who is not found, with all entries of the staff', async () => {
+test('creates an account for a person who is not found, with everything that staff have entered', async () => {
   AppConfig.SITE_BASE = 'https://demo.test';
   await enterBen();
   expect(lastCall('addnewmember').path).toBe('/v3/fitness/n1/session/addnewmember');
@@ -161,6 +166,21 @@ test('creates an account for a person who is not found, with all entries of the 
   await lastCall('addnewmember').succeed({ isAddedToWaitlist: true });
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/waitlist/) }));
   expect(screen.queryByText('Create and Add')).toBeNull();
+});
+
+test('sends the preset values if staff change nothing, also for a status that the school hides', async () => {
+  screen.unmount();
+  await openPage(AddParticipantScreen, NAV_PARAMS);
+  await lastCall('views/mobile').succeed({
+    addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true },
+  });
+  await enterName();
+  await choose(/^Birth Date/, BORN);
+  await press('Create and Add');
+  expect(lastCall('addnewmember').input).toMatchObject({
+    ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
+    ...{ status: 'None', grad: 'None', dob: `${BORN}-01-01`, waiverOption: 1, eventId: 7 },
+  });
 });
 
 test('searches for a new member after a lost reply, and creates them again only if they are missing', async () => {

@@ -183,7 +183,7 @@ test('asks about the waitlist at the card desk of reservations only for members 
   expect(checkIn().input).toEqual({ ...REQUEST, checkinWaitlistMember: true });
 });
 
-test('sends the desk’s settings with every card, but what the staff have confirmed only with that one card', async () => {
+test('sends the desk’s settings with every card, but each confirmation only with the card that it belongs to', async () => {
   await open(SwipeCardCheckInScreen);
   turnOn('Automatically Add Eligible Participants');
   await swipe('%B1?;70001=9?');
@@ -235,7 +235,7 @@ test('requires the member to accept a waiver again when its text has changed', a
   expect(onSend.mock.calls).toEqual([[true], [false]]);
 });
 
-test('sends the corrected data of a new account, and after a lost reply only again if the account is missing', async () => {
+test('sends the corrected data of a new account, and after a lost reply again only if the account is missing', async () => {
   await open(SwipeCardCheckInScreen);
   for (const setting of ['Automatically Add Eligible Participants', 'Automatically Create Accounts']) turnOn(setting);
   await swipe('%B1?;80001=9?');

@@ -163,7 +163,7 @@ test('removes the marks of cancelled sessions when a week or a month loads again
   expect(marked()).toEqual(['2027-03-28', '2027-04-02', '2027-04-05']);
 });
 
-test('removes the marks of cancelled reservations in both months of a week', async () => {
+test('removes the marks of cancelled reservations in both months if a week is in two months', async () => {
   screen.unmount();
   await openPage(<ReservationHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
   const strip = () => screen.UNSAFE_getByType(HorizontalCalendar).props;

@@ -98,7 +98,7 @@ test('ignores the form of a school that is no longer chosen, and creates no acco
   expect(callsTo('create')).toEqual([]);
 });
 
-test('sends all entries once, and again with a request to join when the school refuses the address', async () => {
+test('creates one account after two taps, and adds a request to join if the school refuses the address', async () => {
   const statusList = ['Freshman', 'Staff'].map(displayName => ({ displayName, yearsUntilGrad: 0 }));
   await load({ ...formOf('Shoes'), hideStatusAndGradYear: false, statusList });
   create();

@@ -69,7 +69,7 @@ test('keeps earlier answers when a player must be confirmed in several steps, an
   ]);
 });
 
-test('sends all entries about a new player, and asks about a student ID that does not match the sheet', async () => {
+test('sends everything about a new player, and asks about a student ID that does not match the sheet', async () => {
   const studentInfoFromSso = { firstName: 'B', lastName: 'R', studentEmail: 'br@a.test' };
   await lastCall('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
   fireEvent.changeText(screen.getByLabelText('First Name'), 'Ben');

@@ -49,7 +49,7 @@ test('asks before sending a suspension again that may have been saved', async ()
   expect(count()).toBe(3);
 });
 
-test('ends a suspension after a payment, or after a number of games of the chosen team', async () => {
+test('sends when a suspension ends: after a payment, or after some games of the chosen team', async () => {
   await openForm();
   await choose('Ends On Indefinitely', 'Amount Paid');
   type('$', '25');
@@ -79,7 +79,7 @@ test('ends a suspension after a payment, or after a number of games of the chose
   });
 });
 
-test('sends all entries about a suspension from a sport until a day, and then closes the page', async () => {
+test('suspends a member from one sport until the chosen day, with everything that was entered, and closes the page', async () => {
   jest.useFakeTimers({ now: new Date(2030, 4, 6, 15) });
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const chooseDay = async (field: string, day: string) => {

@@ -15,7 +15,7 @@ test('counts a challenge as answered when the reply was lost but it is no longer
   expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
 });
 
-test("sends a challenge with the captain's texts, but not again when it has arrived although the reply was lost", async () => {
+test("sends the captain's texts, but doesn't send a challenge again if it has arrived and only the reply was lost", async () => {
   await openPage(ChallengeTeamScreen, { initiatorTeamId: '1', acceptorTeamId: '2' });
   await lastCall('initialchallengeteam').succeed({
     viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' },

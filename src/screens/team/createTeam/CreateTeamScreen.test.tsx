@@ -64,7 +64,7 @@ const choose = (list: string, option: string) => {
   fireEvent.press(screen.getByRole('option', { name: option }));
 };
 
-test('sends all entries of the captain, and the divisions and colors in their order', () => {
+test('sends everything that the captain has entered, and the divisions and colors in their order', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const { sent } = open({
     ...VM,
@@ -83,8 +83,15 @@ test('sends all entries of the captain, and the divisions and colors in their or
   type('Can you swim?', 'Yes');
   press('Next');
   press('Create Team');
-  const problems = expect.stringMatching(/^Please enter Team name \.\n.*Please select division preference\./s);
-  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: problems }));
+  const problems = [
+    'Please enter Team name .',
+    'Please Enter Student ID',
+    'Please enter email !',
+    'Please select division preference.',
+    '"Shirt?" question is not answered !',
+    'Choose Team Color',
+  ];
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: problems.join('\n') }));
 
   type('Team Name', 'Sharks');
   type('Email On File', 'ann@a.test');
@@ -146,7 +153,7 @@ test('sends the colors that the league offers now, if the captain has not ranked
   act(() => invalidatePages());
   expect(screen.queryByText('Pink')).toBeNull();
   press('Create Team');
-  expect(sent()[0]![1]).toMatchObject({ teamColorRankList: ['Teal'] });
+  expect(sent()[0]![1]).toMatchObject({ teamColorRankList: ['Teal'], remindDays: 2 });
 });
 
 test('replaces the form with the new team, and opens the payment page when a fee is due', () => {

@@ -52,7 +52,7 @@ function open(view: JoinTeamView | null, error?: Partial<ApiError>) {
   return (end: string) => post.mock.calls.find(([path]) => path.endsWith(end));
 }
 
-test('accepts or rejects an invitation without a form when no details are needed, and replaces a refused student ID', () => {
+test('accepts or rejects an invitation without a form when no details are needed, and can request another student ID', () => {
   const back = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
   fireEvent.press(screen.getByText('Yes'));
@@ -90,7 +90,7 @@ test('accepts or rejects an invitation without a form when no details are needed
   expect(back).toHaveBeenCalled();
 });
 
-test('asks a nomad to accept the policy, and then sends all entries of the form', () => {
+test('asks a nomad to accept the policy, and then sends everything that was entered', () => {
   const request = open({
     ...VIEW,
     isJoiningAsNomad: true,

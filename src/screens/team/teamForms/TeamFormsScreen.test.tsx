@@ -22,7 +22,7 @@ const memberForms = [
   { ...form, id: null, formId: 'f3', formStatus: 0, formTitle: 'Photos' },
 ];
 
-test('opens a form with its response or as a copy, but asks before starting a new response when the old one is locked', async () => {
+test('opens a form with its response, or a copy of it, but asks before starting a new response when the old one is locked', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openPage(TeamFormsScreen, { teamId: 't1' });
   await lastCall('teamforms').succeed({ teamFormsVm: { memberForms } });

@@ -10,7 +10,7 @@ import { callsOfGame } from '@/offline/pendingCalls';
 import { alerts, answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
 
-/** The fields of a stat that its calls contain unchanged. */
+/** The fields of a stat that are sent without changes. */
 const POINTS = {
   ...{ statId: 'points', statName: 'Points', statAcronym: 'PTS', addedPoints: 1, statType: 2 },
   ...{ editorType: 1, limitedVisibility: true, studentsNotEdit: false },
@@ -38,8 +38,8 @@ const callTo = (path: string) => {
   return { call, path, gameId: 5, gameType: 0, actionGuid: expect.any(String) };
 };
 const TIME = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}$/);
-const AT_NOW = { doActionTime: TIME, fromOffline: true };
-/** What the calls that count for the first team have in common. */
+const TIMED = { doActionTime: TIME, fromOffline: true };
+/** The fields that all calls with points of the first team contain. */
 const COUNT = { schoolId: 's', teamId: 't1', fromLiveScoreSheet: true, byDeltaValue: true, doActionTime: TIME };
 
 async function open(overrides: Partial<typeof GAME> = {}) {
@@ -84,11 +84,11 @@ test('scores a game from start to end, and stores its calls in the right order',
   // The server ignores a call whose ID it already knows.
   expect(new Set(calls.map(({ actionGuid }) => actionGuid)).size).toBe(calls.length);
   const [start, checkIn, point, , , undone, endOfHalf, activity, score, period] = calls;
-  const clock = { ...callTo('v3/me/networks/s/games/changeplayingstate'), ...AT_NOW, currentPeriodId: 1 };
+  const clock = { ...callTo('v3/me/networks/s/games/changeplayingstate'), ...TIMED, currentPeriodId: 1 };
   expect(start).toEqual({ ...clock, actions: 0, goNextPeriod: false });
   expect(endOfHalf).toEqual({ ...clock, actions: 1, goNextPeriod: true });
   const ada = { teamId: 't1', teamMemberId: 'p7', isPlaying: true };
-  expect(checkIn).toEqual({ ...callTo('/v3/games/updateisplaying'), ...AT_NOW, ...ada });
+  expect(checkIn).toEqual({ ...callTo('/v3/games/updateisplaying'), ...TIMED, ...ada });
   const ofAda = { ...COUNT, memberId: 'm7', currentPeriodId: 1 };
   const count = { ...callTo('v3/me/networks/s/games/live/players/stats'), ...ofAda };
   expect(point).toEqual({ ...count, stats: [{ ...POINTS, statValue: 1, deltaValue: 1 }] });
@@ -105,7 +105,7 @@ test('scores a game from start to end, and stores its calls in the right order',
     },
   });
   expect(score).toEqual({ ...callTo('v3/games/updategamescorewhenperiodchange'), currentPeriodId: 2 });
-  const second = { ...AT_NOW, currentPeriodId: 2, periodTimeLength: 1200 };
+  const second = { ...TIMED, currentPeriodId: 2, periodTimeLength: 1200 };
   expect(period).toEqual({ ...callTo('v3/games/changecurrentperiod'), ...second });
   expect(calls.at(-1)).toEqual(callTo('v3/games/calcgameresult'));
 });
@@ -126,8 +126,8 @@ test('sends a new length of the period, a player’s new place in the roster, an
   await choose('Ben Lee');
   await choose('Ben Lee');
   const ben = { teamId: 't1', teamMemberId: 'Ben@t1' };
-  const onCourt = { ...callTo('/v3/games/updateisplaying'), ...AT_NOW, ...ben };
-  const length = { ...AT_NOW, currentPeriodId: 1, periodTimeLength: 930 };
+  const onCourt = { ...callTo('/v3/games/updateisplaying'), ...TIMED, ...ben };
+  const length = { ...TIMED, currentPeriodId: 1, periodTimeLength: 930 };
   expect(pendingCalls()).toEqual([
     { ...callTo('v3/games/changeperiodtimelength'), ...length },
     { ...callTo('/v3/teams/moveuprosterorder'), ...ben, currentOrder: 2 },

@@ -169,7 +169,7 @@ test('sends each chosen filter in its own field', () => {
   });
 });
 
-test("sends only the refines in use, and the dates in the server's format", () => {
+test("sends the values of the added filters, the defaults of the others, and the dates in the server's format", () => {
   const refineValues = { ...tab.refineValues, 1: option('Female'), 5: { id: 1, name: 'Yes' } };
   const dated = { ...tab, refineValues, added: [1, 12], start: '2024-03-05T14:30:00', end: '2024-03-05T16:15:00' };
   expect(filterRequest('all', dated, 's1')).toEqual({
