@@ -48,7 +48,7 @@ test('saves a team’s time only if all or none of its parts are chosen, then re
     sportEventId: 4,
     staggeredStartTimes: [
       { ...staggeredStartTimes[0], staggeredTimeTeamList: [cleared, bees] },
-      staggeredStartTimes[1], // Nobody has changed the times of this start.
+      staggeredStartTimes[1], // The staff have changed no time of this start.
     ],
   });
   const views = () => calls.filter(({ path }) => path === '/v4/views/mobile/leagues/sportevent').length;

@@ -32,7 +32,7 @@ const GAME = {
   defaultPeriodTimeLength: 1200,
   currentUserInfo: { id: 'm1', name: 'Zoe Ray' },
 };
-/** What `pendingCalls` returns for each call to an endpoint. */
+/** The fields that `pendingCalls` returns for each call to an endpoint. */
 const callTo = (path: string) => {
   const call = path.split('/').at(-1);
   return { call, path, gameId: 5, gameType: 0, actionGuid: expect.any(String) };
