@@ -2,7 +2,7 @@ import { Logger } from '@/core/Logger';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
-import { prepareCodeDecoder } from '@/platform/codeDecoder';
+import { needsDecoder, prepareCodeDecoder } from '@/platform/codeDecoder';
 import { gameUpdated } from './broadcasts';
 import { reapplyEdit } from './edits/edits';
 import { isResultSettled } from './edits/latePoints';
@@ -134,7 +134,7 @@ export const OfflineStorageService = new GameStorage();
  * no reception. `saveGame` loads the decoder for games that are stored later.
  */
 export async function prepareOfflineCheckIn(): Promise<void> {
-  if (await storedGames.hasStored()) prepareCodeDecoder();
+  if (needsDecoder && (await storedGames.hasStored())) prepareCodeDecoder();
 }
 
 const SIGN_OUTS: string[] = [SessionActionTypes.LOGOUT_SUCCESS, SessionActionTypes.LOGOUT_SUPER_ADMIN];

@@ -43,8 +43,10 @@ export class StoredMap<Entry> {
   }
 
   /** Whether the device has any entries. This is much faster than reading them. */
-  hasStored = async (): Promise<boolean> =>
-    (await storedEntries.keys(this.storageKeyOf('')).catch(() => [])).length > 0;
+  async hasStored(): Promise<boolean> {
+    const keys = await storedEntries.keys(this.storageKeyOf('')).catch(() => []);
+    return keys.length > 0;
+  }
 
   async read(key: string): Promise<void> {
     if (key in this.texts && !browserTabs.isStorageShared) return;

@@ -40,6 +40,7 @@ export const CodeCamera = ({ onRead, style }: CodeCameraProps) => {
     <CameraView
       facing="back"
       barcodeScannerSettings={{ barcodeTypes: TYPES }}
+      // Otherwise the camera would request a decoder from another server, although the browser can't run it.
       onBarcodeScanned={canReadCodes ? ({ data }) => onRead(data) : undefined}
       style={style}
     />

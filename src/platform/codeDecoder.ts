@@ -1,4 +1,4 @@
+/** Phones find codes in the camera's picture without a decoder. */
 export const canReadCodes = true;
-
-/** Does nothing on phones, which find codes in the camera's picture without a decoder. */
+export const needsDecoder = false;
 export const prepareCodeDecoder = () => {};

@@ -6,17 +6,17 @@ const RETRY_DELAY = 30_000;
 /** This is read at once, because the package below later adds a `BarcodeDetector` of its own. */
 const hasDetector = 'BarcodeDetector' in globalThis;
 /** An iPhone in Lockdown Mode has no `WebAssembly`, so it can't run the decoder. */
-export const canReadCodes = hasDetector || 'WebAssembly' in globalThis;
+const canRunDecoder = 'WebAssembly' in globalThis;
+export const canReadCodes = hasDetector || canRunDecoder;
+/** Browsers such as Safari can't read codes themselves. */
+export const needsDecoder = !hasDetector && canRunDecoder;
 
 let hasStarted = false;
 let retry: ReturnType<typeof setTimeout>;
 
-/**
- * Loads a decoder for browsers that can't read codes themselves, such as Safari. Retries until the decoder is there. If
- * the last request has failed, a further call retries at once.
- */
+/** Loads the decoder, and retries until it is there. If the last request has failed, a further call retries at once. */
 export async function prepareCodeDecoder(): Promise<void> {
-  if (hasStarted || hasDetector || !canReadCodes) return;
+  if (hasStarted || !needsDecoder) return;
   hasStarted = true;
   clearTimeout(retry);
   try {
