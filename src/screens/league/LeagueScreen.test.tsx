@@ -25,13 +25,24 @@ const LEAGUE = { id: 'l1', name: 'Open Soccer', schoolId: 'n1', leagueStatus: 3,
 const TEAMS = ['t1', 't2'].map(id => ({
   id,
   name: `Team ${id}`,
+  captainInfo: { name: 'Ada Marsh' },
+  createDate: { date: 'Jan 5' },
   showChallengeButton: true,
   challengeButton: { text: `Challenge ${id}` },
   mobileChallengeBtn: { action: 0, challengeId: -1, initiatorTeamId: 't0', acceptorTeamId: id },
 }));
-const TABLES = { leagueStandings: { leagueTeamsStandings: [] }, divisionStandings: { leagueStandings: [] } };
+const STANDINGS = [
+  { header: { id: 'Id', name: 'Id' }, rows: ['t1', 't2'] },
+  { header: { id: 'Name', name: 'Name' }, rows: ['Alpha', 'Beta'] },
+  { header: { id: 'W', name: 'W' }, rows: ['5', '3'] },
+  { header: { id: 'L', name: 'L' }, rows: ['1', '2'] },
+];
+const TABLES = {
+  leagueStandings: { leagueTeamsStandings: [] },
+  divisionStandings: { leagueStandings: [{ divisionName: 'North', teamsStandings: STANDINGS }] },
+};
 const VIEWS: Record<string, object> = {
-  teams: { divisionTeams: [{ id: 'd1', name: 'North', teamCount: 2, maxTeamCount: 0, teams: TEAMS }] },
+  teams: { divisionTeams: [{ id: 'd1', name: 'North', isLocked: true, teamCount: 2, maxTeamCount: 8, teams: TEAMS }] },
   schedule: { scheduleGames: [] },
   standings: { leagueStandings: { leagueTeamsStandings: [] } },
   'standings@league': TABLES,
@@ -135,6 +146,33 @@ test('shows a single standings table for an event sport', async () => {
   expect(screen.queryByText('By Division')).toBeNull();
 });
 
+test('shows the teams, the fees and the dates of a league', async () => {
+  leagueInfo = {
+    ...LEAGUE,
+    acceptPayment: true,
+    paymentAmount: 40,
+    freeagentFeeAmount: 15,
+    leagueInfoVm: {
+      regularSeasonStart: 'Mar 1',
+      regularSeasonEnd: 'May 2',
+      registrationStart: 'Jan 3',
+      registrationEnd: 'Feb 4',
+      joinTeamUntilDate: 'Mar 5',
+      minPlayer: '6',
+      maxPlayer: '9',
+      showWaitlist: true,
+      waitlistRegStartDate: 'Feb 7',
+      waitlistRegEndDate: 'Feb 8',
+    },
+  };
+  await open();
+  expect(screen.root).toHaveTextContent(/North2 of 8 TeamsLockedTeam t1Ada MarshJan 5Challenge t1/);
+  expect(screen.root).toHaveTextContent(/Create Team \( Fee - \$40\.00\)Join as Free Agent \( Fee - \$15\.00\)/);
+  await press('Info');
+  expect(screen.root).toHaveTextContent(/Regular SeasonStart:Mar 1End:May 2Team Registration .*Start:Jan 3End:Feb 4/);
+  expect(screen.root).toHaveTextContent(/Join TeamsUntil:Mar 5PlayersMin:6Max:9Waitlist .*Start:Feb 7End:Feb 8/);
+});
+
 test('shows the standings of either the league or its divisions when a reply has both', async () => {
   await open();
   await press('Standings');
@@ -142,6 +180,7 @@ test('shows the standings of either the league or its divisions when a reply has
   expect(shown()).toEqual(['-No Teams-']);
   await press('By Division');
   expect(shown()).toEqual(['Legend']);
+  expect(screen.root).toHaveTextContent(/NorthNameAlphaBetaW53L12Legend/);
 });
 
 const WIZARD = 'APP_GLOBAL_NAVIGATION_WIZARD';
