@@ -1,6 +1,8 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { type AppSettings, updateAppConfig } from '@/core/AppConfig';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
 import { SessionActions } from '@/core/session/actions';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
@@ -57,6 +59,17 @@ test.each([
 ])('shows %s', async (_name, slot, settings, member, expected) => {
   await open(slot, settings, member);
   expect(shown()).toEqual(expected);
+});
+
+test("opens the page of the school's banner, and the page that offers the app without ads", async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const { weblinkModule } = Routes.app.main.network.widgets;
+  await open(footer, DFP, { promotionalBanner: banner });
+  fireEvent.press(screen.getByLabelText('Course'));
+  expect(navigate).toHaveBeenLastCalledWith(weblinkModule, { title: 'Course', url: 'https://demo.test/' });
+  fireEvent.press(screen.getByText(/^Hate Ads/));
+  expect(navigate).toHaveBeenLastCalledWith('APP_ME_BECOME_HERO');
+  navigate.mockRestore();
 });
 
 test('shows no ads without a connection', async () => {

@@ -6,11 +6,18 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { StoreManager } from '@/core/store/StoreManager';
+import * as external from '@/platform/openExternal';
 import { mountVendorPages } from '@/platform/vendorPages';
 import { LoginDoneNotificationModalView } from './LoginDoneNotificationModalView';
 
 const store = StoreManager.getStore();
-const premiumAppInfo = { isAvailable: true, networkName: 'Alder Bay', appName: 'Bay Rec' };
+const premiumAppInfo = {
+  isAvailable: true,
+  networkName: 'Alder Bay',
+  appName: 'Bay Rec',
+  androidDownloadCustomAppLink: 'https://android.test',
+  iosDownloadCustomAppLink: 'https://ios.test',
+};
 const requests: string[] = [];
 
 beforeEach(async () => {
@@ -47,6 +54,9 @@ test("offers a school's own app after a sign-in and after each return to the app
     expect(requests).toHaveLength(times);
     expect(screen.getByText('Alder Bay has upgraded to the NEW Bay Rec App')).toBeTruthy();
   }
+  const openOutside = jest.spyOn(external, 'openExternal').mockResolvedValue(true);
+  await press('Upgrade Now');
+  expect(openOutside).toHaveBeenLastCalledWith('https://ios.test');
 });
 
 test("shows no welcome and no offer in a school's own app", async () => {
@@ -64,7 +74,9 @@ test('requests the payment for a semester without ads, and opens its page', asyn
   get.mockImplementation((_path, _input, onSuccess) => onSuccess?.('https://pay.test'));
   await press('Remove Ads for $8');
   expect(get.mock.lastCall!.slice(0, 2)).toEqual(['/v3/me/payForAdFreeQVHero', { choice: 2 }]);
-  expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining({ url: 'https://pay.test' }));
+  const successNavObj = expect.objectContaining({ routeName: 'APP_ME_BECOME_HERO' });
+  const payment = expect.objectContaining({ url: 'https://pay.test', successNavObj });
+  expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', payment);
 });
 
 test('tells the server that the member has completed the survey, which earns a week without ads', async () => {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { refetchOnResume } from '@/core/store/autoRefetch';
 import { ToastHelper } from '@/core/ToastHelper';
 import { lastCall, openPage, press } from '@/testing/page';
@@ -7,7 +8,12 @@ import { MadnessDetailScreen } from './MadnessDetailScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
-const member = (memberId: string, networkMadnessId = 'own') => ({ memberId, memberName: memberId, networkMadnessId });
+const member = (memberId: string, networkMadnessId = 'own') => ({
+  memberId,
+  memberName: memberId,
+  networkMadnessId,
+  champion: 'Owls',
+});
 
 test('shows the members at the scroll position, and starts another leaderboard at its top', async () => {
   await openPage(MadnessDetailScreen, { networkId: 's', playoffId: 'p', id: 'b' });
@@ -22,6 +28,8 @@ test('shows the members at the scroll position, and starts another leaderboard a
   await press('Leaderboard', 'tab');
   await press('Quelvaris Overall', 'tab');
   expect(screen.getAllByText('Ann')).toHaveLength(2);
+  // Until the games start, the picks of other members are hidden.
+  expect(screen.queryByText('Owls')).toBeNull();
 
   const scrolled = { nativeEvent: { contentOffset: { y: 3000 } } };
   await act(async () => fireEvent.scroll(screen.getByText('Nr. 0'), scrolled));
@@ -29,6 +37,46 @@ test('shows the members at the scroll position, and starts another leaderboard a
   expect(JSON.stringify(screen.toJSON())).not.toMatch('Ann');
   await press('School', 'tab');
   expect(screen.getByText('Ann')).toBeOnTheScreen();
+});
+
+test('shows the standings either of the school or of all schools, and opens the brackets of members', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const standing = (name: string, rank: number) => ({
+    ...{ memberId: `id of ${name}`, memberName: name, networkId: `school of ${name}`, networkMadnessId: 'b2' },
+    ...{ rank, champion: `${name}'s team`, totalPoints: 10 * rank, predictProgress: 0.5 },
+    ...{ round1Points: 10 * rank + 1, round2Points: 10 * rank + 2 },
+  });
+  await openPage(MadnessDetailScreen, { networkId: 's', playoffId: 'p', id: 'b' });
+  await lastCall('madnessdetail').succeed({
+    networkMadnessBracketDetail: {
+      ...{ networkName: 'School', memberId: 'id of Ann', networkMadnessBracketId: 'b1', curMemberName: 'My Bracket' },
+      ...{ isSignedUp: true, isGameStarted: true, predictProgress: 0.25, roundCount: 2 },
+      currentMemberDetailVo: standing('Ann', 2),
+      currentMemberOverallDetailVo: standing('Ann', 7),
+      defaultMadnessBracketDetailRoundPointOutVoList: [{ roundPoint: 'Final: 3' }],
+      networkMadnessBracketDetailRoundPointOutVoList: [{ roundPoint: 'Final: 9' }],
+      networkMadnessBracketDetailMemberOutList: [standing('Cat', 4)],
+      networkMadnessBracketDetailOverAllMemberOutList: [standing('Ben', 5)],
+      signedMemberCount: 31,
+      overallSignedMemberCount: 47,
+    },
+  });
+  const isShown = (text: RegExp) => expect(screen.root).toHaveTextContent(text);
+  isShown(/AnnMy BracketRank: 2 Points: 20Champion: Ann's teamProgress \(25%\)RD1: 21RD2: 22PointsFinal: 3$/);
+  await press('View Bracket');
+  const own = { networkId: 's', networkMadnessId: 'b1', memberId: 'id of Ann' };
+  expect(navigate).toHaveBeenLastCalledWith('APP_MADNESS_BRACKET', own);
+  await press('Quelvaris Overall', 'tab');
+  isShown(/Rank: 7 Points: 70Champion: Ann's teamProgress \(25%\)RD1: 71RD2: 72PointsFinal: 9$/);
+
+  await press('Leaderboard', 'tab');
+  isShown(/Member : 47#5MemberBenChampionBen's teamTotal50Progress50%RD151RD252$/);
+  await press('View Bracket: Ben');
+  const other = { networkId: 'school of Ben', networkMadnessId: 'b2', memberId: 'id of Ben' };
+  expect(navigate).toHaveBeenLastCalledWith('APP_MADNESS_BRACKET', other);
+  await press('School', 'tab');
+  isShown(/Member : 31#4MemberCatChampionCat's teamTotal40Progress50%RD141RD242$/);
+  navigate.mockRestore();
 });
 
 test('reports a successful sign-up when only its reply was lost', async () => {

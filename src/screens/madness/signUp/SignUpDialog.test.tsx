@@ -30,15 +30,26 @@ test.each([
   enter('Last Name', 'Lee');
   enter('Preferred email address', 'ann@a.test');
   await press('Submit');
-  expect(lastCall('signupmadness').input).toEqual({
+  const signUp = {
     madnessBracketId: 'b',
     networkId: 's',
     playoffId: 'p-b',
     memberId: 'm1',
     bracketName: 'Ann’s',
+  };
+  expect(lastCall('signupmadness').input).toEqual({
+    ...signUp,
     allowPellomarSendEmail: true,
     pellomarFirstName: 'Ann',
     pellomarLastName: 'Lee',
     pellomarEmail: 'ann@a.test',
   });
+
+  // If the member decides against the prizes, the sponsor doesn't get the name and the address that were entered.
+  await lastCall('signupmadness').fail(1);
+  const noPrizes = screen.getByRole('radio', { name: /^I do NOT/ });
+  fireEvent.press(noPrizes);
+  expect(noPrizes).toBeChecked();
+  await press('Submit');
+  expect(lastCall('signupmadness').input).toEqual({ ...signUp, allowPellomarSendEmail: false });
 });
