@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { lastCall, openPage, painted, press } from '@/testing/page';
+import { calls, lastCall, openPage, painted, press } from '@/testing/page';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { classScreen } from './ClassPage';
 
@@ -18,5 +18,27 @@ test('takes the total from a page of sessions only if the list was empty', async
   expect(lastCall('upcomingsessions').input.lastStartDate).toBe('first');
   await lastCall('upcomingsessions').succeed({ sessionsList: [{ id: 2, start: 'second' }], totalCount: 3 });
   expect(list().hasMore).toBe(false);
+  await painted();
+});
+
+test('reloads stale lists of sessions when their tabs are opened, but not the details of the class', async () => {
+  await openPage(classScreen('fitness'), { networkId: 'n1', classId: 1 });
+  const requestedViews: string[] = [];
+  const replyToAll = async () => {
+    for (const { path, succeed } of calls.splice(0)) {
+      if (path.includes('classes/')) requestedViews.push(path.split('/').at(-1)!);
+      await succeed({ viewModel: { sessionsList: [] }, classInfo: null });
+    }
+  };
+  await replyToAll();
+  // Some seconds pass each time, because a tab that has just loaded doesn't load again.
+  let time = Date.now();
+  const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
+  for (const name of ['Schedule', 'Completed', 'Upcoming', 'Info']) {
+    await press(name, 'tab');
+    await replyToAll();
+  }
+  now.mockRestore();
+  expect(requestedViews).toEqual(['info', 'schedule@upcoming', 'schedule@completed', 'schedule@upcoming']);
   await painted();
 });

@@ -163,23 +163,46 @@ test('removes the marks of cancelled sessions when a week or a month loads again
   expect(marked()).toEqual(['2027-03-28', '2027-04-02', '2027-04-05']);
 });
 
-test('removes the marks of cancelled reservations in both months if a week is in two months', async () => {
+test('requests the reservations of both months if a week is in two months, and removes the marks of cancelled ones', async () => {
   screen.unmount();
+  jest.useFakeTimers({ now: new Date(2027, 2, 31), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
   await openPage(<ReservationHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
   const strip = () => screen.UNSAFE_getByType(HorizontalCalendar).props;
   const startCalendarIndicators = ['2027-03-30', '2027-04-01', '2027-04-02'];
   await called('default/schedule')[0]!.succeed({ ...first, viewModel: { startCalendarIndicators } });
-  await act(async () => strip().onDateRangeChange!('2027-03-29', '2027-04-04'));
   await called('calendarindicators')[0]!.succeed(['2027-03-30']);
   await called('calendarindicators')[1]!.succeed(['2027-04-02']);
   expect(Object.keys(strip().markedDates!).sort()).toEqual(['2027-03-30', '2027-04-02']);
 
   await act(async () => strip().onDateRangeChange!('2027-04-05', '2027-04-11'));
-  expect(called('calendarindicators').map(({ input }) => input.date)).toEqual([
-    '2027-03-29',
-    '2027-04-04',
-    '2027-04-05',
-  ]);
+  await act(async () => strip().onDateRangeChange!('2027-04-26', '2027-05-02'));
+  const days = called('calendarindicators').map(({ input }) => input.date);
+  expect(days).toEqual(['2027-03-29', '2027-04-04', '2027-04-05', '2027-04-26', '2027-05-02']);
+  jest.useRealTimers();
+});
+
+test('reloads a stale list of classes when its tab is opened, but not the schedule', async () => {
+  const views: Record<string, object> = { schedule: first, class: { ...first, view: 'class', viewModel: {} } };
+  let requestedViews: string[] = [];
+  const replyToAll = async () => {
+    for (const { path, succeed } of calls.splice(0)) {
+      const view = path.split('/').at(-1)!;
+      if (view in views) requestedViews.push(view);
+      await succeed(views[view] ?? []);
+    }
+  };
+  await replyToAll();
+  await replyToAll(); // to the request for the days with sessions, too
+  requestedViews = [];
+  // Some seconds pass each time, because a tab that has just loaded doesn't load again.
+  let time = Date.now();
+  const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
+  for (const name of ['Classes', 'Schedule', 'Classes']) {
+    await press(screen.getByRole('tab', { name }));
+    await replyToAll();
+  }
+  now.mockRestore();
+  expect(requestedViews).toEqual(['class', 'class']);
 });
 
 test('takes the total from a page of classes if the list was empty', async () => {
