@@ -17,6 +17,14 @@ const PAGE = 'allow-same-origin allow-scripts allow-forms allow-popups allow-pop
 /** A page from the app's own address gets no scripts either, because they could reach out of the frame into the app. */
 const OWN_PAGE = 'allow-same-origin allow-forms';
 
+/** Some browsers inside other iPhone apps open no windows, so there the linked page replaces the app. */
+const OPENS_NO_WINDOWS = /AppleWebKit(?!.*Safari)/.test(navigator.userAgent);
+const BASE = `<base target="${OPENS_NO_WINDOWS ? '_top' : '_blank'}">`;
+
+/** The address of the markup's own page. Without it, a link such as "#rules" would open the app a second time. */
+const THIS_TEXT = 'about:srcdoc';
+const withInnerLinks = (markup: string) => markup.replace(/ href="#/g, ` target="_self" href="${THIS_TEXT}#`);
+
 /** Shows the server's markup or a web page, as high as its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const { source, scrollEnabled, containerStyle, enableAnimation = true, animationDuration = 555, ref } = props;
@@ -83,7 +91,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         key={version}
         ref={frame}
         title={t('components.general.autoHeightWebView.Content')}
-        {...(isPage ? { src: address } : { srcDoc: pageOf(`<base target="_blank">${cleanHtml(source.html ?? '')}`) })}
+        {...(isPage ? { src: address } : { srcDoc: pageOf(BASE + withInnerLinks(cleanHtml(source.html ?? ''))) })}
         sandbox={isPage ? (isOwnSite(address) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
@@ -110,12 +118,15 @@ function readablePage(frame: HTMLIFrameElement | null): Document | undefined {
 }
 
 /**
- * Opens a link outside the app. Safari calls no listeners inside a frame without `allow-scripts`, so there the browser
- * itself opens the link, in a new window.
+ * Opens a link outside the app, or scrolls to a place in the same text. Safari calls no listeners inside a frame without
+ * `allow-scripts`, so there the browser itself does that. It opens the link in a new window.
  */
 function openLink(event: MouseEvent): void {
-  const link = (event.target as Element).closest?.('a[href]');
+  const link = (event.target as Element).closest?.<HTMLAnchorElement>('a[href]');
   if (!link) return;
   event.preventDefault();
-  openExternal((link as HTMLAnchorElement).href);
+  const [address, place] = link.getAttribute('href')!.split('#');
+  // Firefox itself would scroll only the frame, but not the page around it.
+  if (address === THIS_TEXT) link.ownerDocument.getElementById(place!)?.scrollIntoView();
+  else openExternal(link.href);
 }
