@@ -1,12 +1,14 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, render } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { Provider } from 'react-redux';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { storedSession } from '@/core/session/storedSession';
 import { StoreManager } from '@/core/store/StoreManager';
-import { calls, lastCall, openPage } from '@/testing/page';
+import { alerts, calls, lastCall, openPage } from '@/testing/page';
 import { SplashScreen } from './SplashScreen';
 
 const store = StoreManager.getStore();
@@ -99,6 +101,36 @@ test.each([
   isOnTop = true;
   if (!routes.length) act(() => focus());
   expect(openedRoutes()).toEqual(['APP_MAIN']);
+});
+
+const LONG_START = 15_000;
+test.each<[number, string, () => unknown, object?]>([
+  [1, 'the start takes long', () => wait(LONG_START)],
+  [1, 'the server can’t be reached', () => lastCall('loadapp').fail(1, { isUnreachable: true })],
+  [0, 'the server refuses the start', () => lastCall('loadapp').fail(1)],
+  [0, 'no game is stored', () => wait(LONG_START), { hasGame: false }],
+  [0, 'another page is open', () => wait(LONG_START), { isCovered: true }],
+  [0, 'the device has no network, because `App` asks then', () => wait(LONG_START), { isConnected: false }],
+])('asks %i times whether to go offline if %s', async (times, _case, happen, given = {}) => {
+  const { hasGame, isCovered, isConnected } = { hasGame: true, isCovered: false, isConnected: true, ...given };
+  if (hasGame) await AsyncStorage.setItem('OFFLINE_STORAGE_GAME_KEY/1@0', '{}');
+  await start({ userId: 'm1' });
+  await act(async () => store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected }));
+  isOnTop = !isCovered;
+  await happen();
+  expect(alerts.map(({ title }) => title)).toEqual(Array(times).fill('Disconnected'));
+  await AsyncStorage.removeItem('OFFLINE_STORAGE_GAME_KEY/1@0');
+});
+
+test('closes the question whether to go offline when the start succeeds', async () => {
+  await start({ userId: 'm1' });
+  const close = jest.fn();
+  mountHost('alert', { show: () => {}, close });
+  await lastCall('loadapp').succeed({});
+  await lastCall('common/default').succeed({});
+  expect(close).not.toHaveBeenCalled();
+  await lastCall('memberextrainfo').succeed({});
+  expect(close).toHaveBeenCalledWith('Disconnected');
 });
 
 test('opens the next page some time after a failure, unless another page has opened by then', async () => {

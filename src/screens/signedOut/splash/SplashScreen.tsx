@@ -2,6 +2,7 @@ import { AdsManager } from '@/ads/AdsManager';
 import { AppFeedbackHelper } from '@/ads/AppFeedbackHelper';
 import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { offerStoredGames, stopAskingToGoOffline } from '@/core/goOffline';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -18,11 +19,14 @@ import { SplashView } from './SplashView';
 
 const { app } = Routes;
 const FAILURE_DELAY = 5000;
+/** In milliseconds. With poor reception, the start can take minutes. */
+const LONG_START = 15_000;
 
 /** The first page. Loads the stored session and the server's settings, and then opens the user's start page. */
 class Splash extends BaseScreen<typeof splash> {
   readonly routeName = app.splash;
   private stopListening?: () => void;
+  private longStart?: ReturnType<typeof setTimeout>;
   private isShowingError = false;
   /**
    * Whether the navigator has reported this page. If start-up ends earlier, it must wait, or the next page opens twice.
@@ -35,6 +39,7 @@ class Splash extends BaseScreen<typeof splash> {
     analytics.init();
     AppFeedbackHelper.log();
     this.dispatch(splash.actions.loadStoredSessionAsync());
+    this.longStart = setTimeout(this.offerStoredGames, LONG_START);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof splash>>) {
@@ -47,6 +52,7 @@ class Splash extends BaseScreen<typeof splash> {
 
   componentWillUnmount() {
     this.stopListening?.();
+    clearTimeout(this.longStart);
     setAppLoaded(true);
     super.componentWillUnmount();
     this.dispatch(splashUnMount());
@@ -54,8 +60,14 @@ class Splash extends BaseScreen<typeof splash> {
     setTimeout(VoruDeVuzHelper.release, 0);
   }
 
+  /** If the device has no network, `App` asks the same question. */
+  private offerStoredGames = () => {
+    if (SessionValues.get('isConnected') !== false) offerStoredGames(() => !!this.props.navigation?.isFocused());
+  };
+
   private handleFailure = (record: ExecutedAction) => {
     this.displayActionError(record);
+    if (record.error?.isUnreachable) this.offerStoredGames();
     this.isShowingError = true;
     setTimeout(() => {
       this.isShowingError = false;
@@ -74,7 +86,7 @@ class Splash extends BaseScreen<typeof splash> {
     const userId = SessionValues.get('userId');
     crashReporter.setAttribute('APP_SERVICE_BASE', AppConfig.APP_SERVICE_BASE);
     crashReporter.setUserId(userId || 'InLogin');
-    if (!this.isLoggedIn(userId)) return this.leave();
+    if (!this.isLoggedIn(userId)) return this.finish();
     if (SessionValues.get('showAds')) AdsManager.showAppOpenAd();
     this.dispatch(splash.actions.loadExtraInfoAsync());
   };
@@ -86,8 +98,13 @@ class Splash extends BaseScreen<typeof splash> {
     },
     loadApp: { done: this.loadPortal, error: this.continueWithoutSettings },
     loadScreenView: { done: this.handlePortal, error: this.handleFailure },
-    loadExtraInfo: { done: () => this.leave(), error: this.handleFailure },
+    loadExtraInfo: { done: () => this.finish(), error: this.handleFailure },
   });
+
+  private finish(): void {
+    stopAskingToGoOffline();
+    this.leave();
+  }
 
   /** Opens the next page if start-up has ended and this page is visible. */
   private openNextPage = () => {

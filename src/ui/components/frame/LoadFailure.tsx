@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { isRefusal, messageOf } from '@/core/api/ApiError';
+import { offerStoredGames } from '@/core/goOffline';
+import { SessionValues } from '@/core/session/SessionValues';
 import { t } from '@/i18n';
 import { EmptyPicture } from '@/images/EmptyPicture';
 import { AlertText, Button } from '@/ui/kit';
@@ -26,6 +28,11 @@ export interface LoadFailureProps {
  */
 export function LoadFailure({ error, onRetry, onBack, pictureSize }: LoadFailureProps) {
   useReconnection(() => !isRefusal(error) && onRetry?.());
+  const retry = () => {
+    onRetry?.();
+    // The user may have answered "Cancel" when the connection was lost.
+    if (SessionValues.get('isConnected') === false) offerStoredGames();
+  };
   return (
     <View style={styles.failure}>
       <EmptyPicture name={pictureOf(error)} size={pictureSize} />
@@ -39,7 +46,7 @@ export function LoadFailure({ error, onRetry, onBack, pictureSize }: LoadFailure
           </Button>
         )}
         {onRetry && (
-          <Button primary onPress={onRetry}>
+          <Button primary onPress={retry}>
             {t('components.frame.retry')}
           </Button>
         )}
