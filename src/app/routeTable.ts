@@ -126,7 +126,7 @@ import { MainTabs } from './MainTabs';
 import type { LazyRoute } from './screenOf';
 
 export { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-export { forgetGamesOnSignOut, prepareOfflineCheckIn } from '@/offline/OfflineStorageService';
+export { forgetGamesOnSignOut, prepareOfflineStart } from '@/offline/OfflineStorageService';
 
 const { app } = Routes;
 const { network } = app.main;

@@ -31,10 +31,10 @@ let table: typeof import('./routeTable').SCREENS | undefined;
 /** Loads all other pages at once. From then on, a browser can open them without a connection too. */
 export const loadPages = () =>
   Promise.all([import('./routeTable'), loadTexts()]).then(
-    ([{ SCREENS, BackgroundTaskService, forgetGamesOnSignOut, prepareOfflineCheckIn }]) => {
+    ([{ SCREENS, BackgroundTaskService, forgetGamesOnSignOut, prepareOfflineStart }]) => {
       if (!table) {
         forgetGamesOnSignOut();
-        void prepareOfflineCheckIn();
+        void prepareOfflineStart();
       }
       table = SCREENS;
       // Stored calls are sent by the code of the game editors, which the first bundle doesn't contain.

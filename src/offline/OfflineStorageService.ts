@@ -1,8 +1,11 @@
+import { Platform } from 'react-native';
+import { hasStoredGame } from '@/core/goOffline';
 import { Logger } from '@/core/Logger';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
-import { needsDecoder, prepareCodeDecoder } from '@/platform/codeDecoder';
+import { storeAppFiles, updateAppFiles } from '@/platform/appFiles';
+import { prepareCodeDecoder } from '@/platform/codeDecoder';
 import { gameUpdated } from './broadcasts';
 import { reapplyEdit } from './edits/edits';
 import { isResultSettled } from './edits/latePoints';
@@ -56,7 +59,7 @@ class GameStorage {
    * requested (`requestedAt`) before the server got some of this device's edits, because it is out of date.
    */
   saveGame(gameId: GameId, gameType: GameType, received: GameEditScoreVm, requestedAt?: string): void {
-    prepareCodeDecoder(); // see `prepareOfflineCheckIn`
+    prepareBrowser();
     storedGames.change(gameKey(gameId, gameType), record => {
       const isOlder =
         !!record &&
@@ -130,11 +133,19 @@ class GameStorage {
 export const OfflineStorageService = new GameStorage();
 
 /**
- * Loads the decoder for codes if a game is stored on this device, because officials also check players in where they have
- * no reception. `saveGame` loads the decoder for games that are stored later.
+ * Officials also keep score and check players in where they have no reception. So the browser stores the app's files and
+ * loads the decoder for codes as soon as a game is stored.
  */
-export async function prepareOfflineCheckIn(): Promise<void> {
-  if (needsDecoder && (await storedGames.hasStored())) prepareCodeDecoder();
+function prepareBrowser(): void {
+  storeAppFiles();
+  prepareCodeDecoder();
+}
+
+/** Prepares the browser at the start if a game is stored already. */
+export async function prepareOfflineStart(): Promise<void> {
+  if (Platform.OS !== 'web') return;
+  if (await hasStoredGame()) prepareBrowser();
+  else await updateAppFiles();
 }
 
 const SIGN_OUTS: string[] = [SessionActionTypes.LOGOUT_SUCCESS, SessionActionTypes.LOGOUT_SUPER_ADMIN];

@@ -42,12 +42,6 @@ export class StoredMap<Entry> {
     this.save();
   }
 
-  /** Whether the device has any entries. This is much faster than reading them. */
-  async hasStored(): Promise<boolean> {
-    const keys = await storedEntries.keys(this.storageKeyOf('')).catch(() => []);
-    return keys.length > 0;
-  }
-
   async read(key: string): Promise<void> {
     if (key in this.texts && !browserTabs.isStorageShared) return;
     await this.migrate();

@@ -1,4 +1,3 @@
 /** Phones find codes in the camera's picture without a decoder. */
 export const canReadCodes = true;
-export const needsDecoder = false;
 export const prepareCodeDecoder = () => {};

@@ -9,7 +9,7 @@ const hasDetector = 'BarcodeDetector' in globalThis;
 const canRunDecoder = 'WebAssembly' in globalThis;
 export const canReadCodes = hasDetector || canRunDecoder;
 /** Browsers such as Safari can't read codes themselves. */
-export const needsDecoder = !hasDetector && canRunDecoder;
+const needsDecoder = !hasDetector && canRunDecoder;
 
 let hasStarted = false;
 let retry: ReturnType<typeof setTimeout>;
@@ -20,9 +20,7 @@ export async function prepareCodeDecoder(): Promise<void> {
   hasStarted = true;
   clearTimeout(retry);
   try {
-    const { prepareZXingModule, purgeZXingModule } = await import('barcode-detector');
-    // Otherwise the package would return its failed request again.
-    purgeZXingModule();
+    const { prepareZXingModule } = await import('barcode-detector');
     // The decoder comes from our own server, not its maker's.
     await prepareZXingModule({ overrides: { locateFile: () => decoder }, fireImmediately: true });
   } catch {

@@ -15,8 +15,11 @@ export const links = {
     return () => subscription.remove();
   },
 
-  /** Removes the query from the browser's address. It may contain a sign-in token, which a reload would send again. */
-  clearQuery(): void {
-    if (Platform.OS === 'web') window.history.replaceState(window.history.state, '', window.location.pathname);
+  /**
+   * Changes the browser's address to that of the start page. The link may contain a sign-in token, which a reload would
+   * send again. And without a connection, only the start page can be reloaded.
+   */
+  clearAddress(): void {
+    if (Platform.OS === 'web') window.history.replaceState(window.history.state, '', '/');
   },
 };

@@ -44,7 +44,7 @@ function openAfterConfirmation(callUp: CallUp, isShownReady: boolean): void {
 
 function handleLink(url?: string | null): void {
   if (!url?.includes('voruDeVuz=')) return;
-  links.clearQuery();
+  links.clearAddress();
   const callUp = readCallUp(url);
   if (!callUp) return;
   if (isReleased) openAfterConfirmation(callUp, true);

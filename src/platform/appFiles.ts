@@ -1,0 +1,3 @@
+/** On phones, the app's files are part of the installed app. */
+export const storeAppFiles = () => {};
+export const updateAppFiles = () => {};
