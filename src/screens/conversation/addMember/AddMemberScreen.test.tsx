@@ -15,6 +15,10 @@ test('removes only the chosen member, and closes the conversation only for a mem
   await lastCall('removemember').succeed();
   expect(screen.getAllByText(/^(Ada|Ben|Cleo)$/).map(({ props }) => props.children)).toEqual(['Ada', 'Cleo']);
   expect(reset).not.toHaveBeenCalled();
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await press('Search Member');
+  const search = { conversationId: 'c1', navigationActionBack: true };
+  expect(navigate).toHaveBeenLastCalledWith('APP_DISCOVER_SEARCH_MEMBER', search);
 
   await press('Leave Conversation');
   expect(lastCall('removemember').path).toBe('/v3/conversation/c1/removemember?memberId=m1');

@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { UnknownAction } from 'redux';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { StoreManager } from '@/core/store/StoreManager';
 import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { messageSent, participantRemoved, subjectChanged } from '../broadcasts';
@@ -79,18 +80,29 @@ test('loads more conversations until it has all, and follows changes on other pa
   expect(stop).toHaveBeenCalled();
 });
 
-test('deletes only the chosen conversation, after asking', async () => {
+test('shows, opens and searches conversations, and deletes only the chosen one, after asking', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(ConversationListScreen);
-  const conversationsList = ['a', 'b'].map(id => ({
+  const conversationsList = ['a', 'b', 'c'].map((id, at) => ({
     conversationId: `c ${id}`,
     subject: `Chat ${id}`,
-    createdBy: 'm1',
+    createdBy: id === 'c' ? 'm2' : 'm1',
+    createdDate: `May ${at + 1}`,
+    lastestMessage: `<b>Hi</b> ${id}`,
   }));
-  await lastCall('conversation/list').succeed({ listVm: { conversationsList, conversationsCount: 2 } });
+  await lastCall('conversation/list').succeed({ listVm: { conversationsList, conversationsCount: 3 } });
+  expect(screen.root).toHaveTextContent(/Chat aHi aMay 1DeleteChat bHi bMay 2DeleteChat cHi cMay 3$/);
+  await act(async () => fireEvent.press(screen.getByText('Chat b')));
+  expect(navigate).toHaveBeenLastCalledWith('APP_CONVERSATION_CHAT', { conversationId: 'c b', subject: 'Chat b' });
   await press('Delete');
   expect(lastCall('remove')).toBeUndefined();
   await answerAlert('OK');
   expect(lastCall('remove').path).toBe('/v3/conversation/c%20b/remove');
   await lastCall('remove').succeed();
-  expect(screen.getAllByText(/^Chat/).map(({ props }) => props.children)).toEqual(['Chat a']);
+  expect(screen.getAllByText(/^Chat/).map(({ props }) => props.children)).toEqual(['Chat a', 'Chat c']);
+
+  const search = () => screen.getByPlaceholderText('Search');
+  await act(async () => fireEvent.changeText(search(), ' Ada '));
+  await act(async () => fireEvent(search(), 'submitEditing'));
+  expect(lastCall('conversation/search').input).toMatchObject({ text: 'Ada' });
 });

@@ -95,6 +95,74 @@ test.each([null, ''])('shows no date when the time of a game is %j', async gameD
   expect(screen.queryByText(/Invalid Date/)).toBeNull();
 });
 
+test('shows the games, the events and the fee of each team, and opens the right page for each tap', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation();
+  const nextGame = { ...game, againstTeamId: 't8', againstTeamType: 'at', gameLocation: 'Gym', rsvpNote: '6|2|1|Yes' };
+  const lastGame = {
+    ...{ gameId: 6, gameType: 0, gameDateTime: '2026-08-28T09:15:00', action: 2, gameLocation: 'Hall' },
+    ...{ againstTeamId: 't9', againstTeamType: 'vs', againstTeamName: 'Owls', gameResultType: 2 },
+    gamePlayedStatus: 'Final',
+  };
+  const event = { leagueId: 'l2', eventLocation: 'Lake' };
+  const activeTeams = [
+    { ...team, upcomingGame: nextGame, previousGame: lastGame, needPay: false, payAmount: 40, needTakeQuiz: true },
+    {
+      ...{ teamId: 't2', teamName: 'Beavers', sportName: 'Rowing', leagueId: 'l2', leagueName: 'Cup', joinedType: 1 },
+      ...{ isEventTeam: true, needPay: true, payAmount: 15 },
+      upcomingEvent: { ...event, eventId: 4, eventSubject: 'Regatta', eventDateTime: '2026-10-03T18:30:00', status: 1 },
+      previousEvent: { ...event, eventId: 5, eventSubject: 'Trials', eventDateTime: '2026-09-12T11:45:00', status: 4 },
+    },
+  ];
+  const invitingTeam = { id: 't5', name: 'Foxes', league: { id: 'l3', name: 'Spring' }, sport: { name: 'Golf' } };
+  const invitation = { id: 'i1', team: invitingTeam, message: 'Join us', invitedDate: '2026-08-20T10:00:00' };
+  await nextRequest('getactiveteams').reply({ ...list, activeTeams });
+  await nextRequest('teaminvitations').reply([invitation]);
+
+  expect(screen.root).toHaveTextContent(
+    /^SpringPending Team Invitation!FoxesGolfJoin us 08\/20\/2026ConfirmDenyOtters/,
+  );
+  expect(screen.root).toHaveTextContent(/OttersSoccer \/OpenUpcoming GameReport Scoreat BeesGymSep 4, 202608:05 PM/);
+  expect(screen.root).toHaveTextContent(
+    /2 Not Available6 Ready1 Last ResortLast GameConfirm\/Dispute Scorevs OwlsHall/,
+  );
+  expect(screen.root).toHaveTextContent(/OwlsHallLossFinalYou must pass quiz for this team\.BeaversRowing \/Cup/);
+  expect(screen.root).toHaveTextContent(
+    /CupUpcoming EventOct 3, 202606:30PMRegattaLakeFullLast EventSep 12, 202611:45AM/,
+  );
+  expect(screen.root).toHaveTextContent(/AMTrialsLakeClosedYou must pay \$15\.00 for this team\.$/);
+
+  const pages: [text: string | RegExp, page: string, parameters: object][] = [
+    ['Confirm', 'APP_TEAM_JOIN_TEAM', { teamId: 't5' }],
+    ['Spring', 'APP_LEAGUE', { id: 'l3' }],
+    ['Foxes', 'APP_TEAM', { id: 't5' }],
+    [/Join us/, 'APP_TEAM', { id: 't5' }],
+    ['Open', 'APP_LEAGUE', { id: 'l1' }],
+    ['Otters', 'APP_TEAM', { id: 't1' }],
+    [/Bees/, 'APP_TEAM', { id: 't8' }],
+    [/Owls/, 'APP_TEAM', { id: 't9' }],
+    ['Report Score', 'APP_GAME_REPORT_SCORE', { gameId: 7, gameType: 0 }],
+    ['Hall', 'APP_GAME', { gameId: 6, gameType: 0 }],
+    ['Trials', 'APP_LEAGUE_SPORT_EVENT', { id: 5, leagueId: 'l2' }],
+    [/You must pay/, 'APP_TEAM', { id: 't2' }],
+  ];
+  for (const [text, page, parameters] of pages) {
+    await press(text);
+    expect(navigate).toHaveBeenLastCalledWith(page, parameters);
+  }
+  navigate.mockRestore();
+});
+
+test("names the result of each team's last game", async () => {
+  const activeTeams = [0, 1, 2, 3, 4, 5, 6].map(gameResultType => ({
+    ...team,
+    teamId: `t${gameResultType}`,
+    previousGame: { ...game, gameResultType },
+  }));
+  await nextRequest('getactiveteams').reply({ ...list, activeTeams });
+  expect(screen.root).toHaveTextContent(/BeesNot Played.*BeesWin.*BeesLoss.*BeesTied.*BeesDouble Loss.*BeesCancelled/);
+  expect(screen.root).toHaveTextContent(/BeesCancelled.*BeesDouble Win$/);
+});
+
 test('lets VoiceOver open a game and its bracket, although the card contains other buttons', async () => {
   const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation();
   const playoffGame = { ...game, gameType: 1, playoffsId: 'p1' };
