@@ -14,14 +14,14 @@ jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const store = StoreManager.getStore();
+const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 const viewModels: Record<string, object> = {
   info: { description: '' },
-  'sports@sports': { leagues: [] },
   'sports@teams': {
     teams: ['Lynx', 'Herons', 'Rockets'].map(teamName => ({
-      teamId: teamName,
+      teamId: `id of ${teamName}`,
       teamName,
-      captainName: 'Ann',
+      captainName: `Captain of ${teamName}`,
       sportType: 4,
     })),
   },
@@ -33,6 +33,7 @@ const onNetworkViewSwitched = jest.fn();
 let toast: jest.SpyInstance;
 
 beforeEach(async () => {
+  viewModels['sports@sports'] = { leagues: [] };
   requests.length = 0;
   refusal = null;
   onNetworkViewSwitched.mockReset();
@@ -78,10 +79,23 @@ test('requests each tab once, and returns to the sub-tab that was open', async (
   await press('Info');
   await press('Sports');
   expect(requests).toEqual(['sports@sports', 'sports@teams', 'info']);
+  expect(screen.root).toHaveTextContent(/LynxCaptain of LynxHeronsCaptain of HeronsRocketsCaptain of Rockets/);
 
-  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   fireEvent.press(screen.getByText('Rockets'));
-  expect(navigate).toHaveBeenCalledWith('APP_TEAM', { id: 'Rockets' });
+  expect(navigate).toHaveBeenLastCalledWith('APP_TEAM', { id: 'id of Rockets' });
+});
+
+test('shows the sports and leagues of a season, and opens the chosen one', async () => {
+  const league = { id: 'l1', name: 'Open', seasonDateStr: 'Sep 1', leagueStatus: 3, leagueStatusText: 'Join' };
+  const sport = { key: 'fall s1', id: 's1', name: 'Soccer', logo: '', leagueList: [league] };
+  const seasons = [{ key: 'fall', seasonName: 'Fall', year: 2026, seasonSportList: [sport] }];
+  viewModels['sports@sports'] = { leagues: seasons };
+  open();
+  expect(screen.root).toHaveTextContent(/Fall 2026SoccerOpenSeason : Sep 1Join/);
+  fireEvent.press(screen.getByText('Soccer'));
+  expect(navigate).toHaveBeenLastCalledWith('APP_SPORT', { id: 's1' });
+  fireEvent.press(screen.getByText('Open'));
+  expect(navigate).toHaveBeenLastCalledWith('APP_LEAGUE', { id: 'l1' });
 });
 
 test('keeps the page when a refresh fails, and returns to the school when it has no clubs', async () => {

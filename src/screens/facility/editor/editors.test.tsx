@@ -110,6 +110,7 @@ test('saves opening hours that end after midnight, unless they are being edited'
   await openPage(EditFacilityScreen, { networkId: 'n1', facilityId: 7 });
   const openHoursVo = [{ weekDay: 5, isClosed: false, startTimeShortString: '6:00pm', endTimeShortString: '1:00am' }];
   await lastCall('getfacility').succeed({ facilityVm: { id: 7, name: 'Gym', address: '1 Main Street', openHoursVo } });
+  expect(screen.root).toHaveTextContent(/Fri:6:00pm to 1:00am/);
   await press('Hours');
   await press('Save Changes');
   expect(calls).toHaveLength(1);

@@ -35,7 +35,8 @@ test('saves a nomad for the team that is ticked, or for their own team when tick
   await openPage(EditSportEventAttendanceScreen, { leagueId: 'l7', sportEventId: 4 });
   const helper = { ...member('b', 'm2', false), plainName: 'Helper' };
   const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), helper] };
-  await lastCall('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList: [owls] } });
+  const eventTeamList = [team('b', false), owls];
+  await lastCall('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList } });
   await press('a', 'checkbox');
   expect(lastCall('saveattendance').input).toEqual({
     sportEventId: 4,

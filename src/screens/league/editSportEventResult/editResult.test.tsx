@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { View } from 'react-native';
 import { CoveredPage, calls, lastCall, openPage, press, uncover } from '@/testing/page';
 import { ReportEventTeamResultScreen } from '../reportEventTeamResult/ReportEventTeamResultScreen';
 import { SportEventScreen } from '../sportEvent/SportEventScreen';
@@ -12,12 +13,12 @@ const clearTime = async (part: string) => {
 
 test('saves a team’s time only if all or none of its parts are chosen, then reloads the event’s page', async () => {
   await openPage(
-    <>
+    <View>
       <CoveredPage>
         <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
       </CoveredPage>
       {editor}
-    </>,
+    </View>,
   );
   const time = { hours: 1, minutes: 0, seconds: 30 };
   const teamResult = { ...time, hourData: [0, 1], timeData: [0, 30] };
@@ -33,6 +34,7 @@ test('saves a team’s time only if all or none of its parts are chosen, then re
   }));
   const reply = { enterResultVm: { eventSubject: 'Run', resultType: 0, staggeredStartTimes } };
   await lastCall('enterresult').succeed(reply);
+  expect(screen.root).toHaveTextContent(/Time: Today, 1OwlsTime: 1H0M30SBeesTime: 1HSelectM30SStaggered/);
 
   await clearTime('1');
   await press('Save Result');

@@ -87,6 +87,7 @@ test('sends everything that was entered, and keeps it when the member goes back,
   press('Next');
   press('Post Listing');
   expect(toasted()).toBe('Please Enter Student ID\nPlease enter email !\nPlease fill phone number!');
+  screen.getByText('Open Soccer');
   const enter = (placeholder: string, text: string) =>
     fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);
   enter('Enter email', 'a@b.test');

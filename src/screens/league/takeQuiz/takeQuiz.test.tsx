@@ -1,10 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '@/core/utils';
+import { Icon } from '@/ui/kit';
 import { answeredQuiz, playerAddress, type QuizVm, rightAnswerOf, videoParts } from './quiz';
 import { TakeQuizScreen } from './TakeQuizScreen';
 
@@ -95,11 +97,32 @@ test('keeps the answers after a failed request, and clears them when a failed qu
     questionResult: { '5a1dB-1': '1n', '5a1dB-2': '2n' },
   });
 
-  server.succeed({ isPassed: false, minCorrectQuestionNum: 2 });
+  server.succeed({ isPassed: false, correctQuestionNum: 0, minCorrectQuestionNum: 1 });
+  expect(screen.root).toHaveTextContent(/Result of RulesYou answered 0 of 2 correct, .* need 1 of 2 correct/);
   expect(screen.queryByText('Show Correct Answers')).toBeNull();
   press('Re-take Quiz');
   screen.getByText('Question 1');
   expect(screen.queryByRole('radio', { checked: true })).toBeNull();
+});
+
+test('marks the right answer to each question if the member may see them', () => {
+  const server = open({ leagueId: 'l1' });
+  press('Begin Quiz');
+  press('No');
+  press('Next');
+  press('No');
+  press('Submit Answers');
+  server.succeed({ isPassed: true, showCorrectAnswer: true, rightAnswers: { '5a1dB-1': '1y', '5a1dB-2': '2n' } });
+  expect(screen.root).toHaveTextContent(/You answered 1 of 2 correct!/);
+  press('Show Correct Answers');
+  const isCrossedOut = (text: string) =>
+    screen.getAllByText(text).map(({ props }) => StyleSheet.flatten(props.style).textDecorationLine === 'line-through');
+  expect([isCrossedOut('Yes'), isCrossedOut('No')]).toEqual([
+    [false, true],
+    [true, false],
+  ]);
+  const marks = screen.UNSAFE_getAllByType(Icon).map(({ props }) => props.name);
+  expect(marks.filter(name => ['checkmark', 'close'].includes(name))).toEqual(['close', 'checkmark']);
 });
 
 test('lets staff skip the quiz', () => {
