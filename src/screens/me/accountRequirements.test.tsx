@@ -4,6 +4,7 @@ import { LoginActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { StoreManager } from '@/core/store/StoreManager';
 import { lastCall, openPage, press } from '@/testing/page';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { SignatureView } from '@/ui/components/media/SignatureView';
 import { CompleteInfoScreen } from './completeInfo/CompleteInfoScreen';
 import { SignWaiverScreen } from './signWaiver/SignWaiverScreen';
@@ -11,13 +12,15 @@ import { SignWaiverPromptScreen } from './signWaiverPrompt/SignWaiverPromptScree
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
+const TEXTS = { statement: 'Summary', content: 'Terms' };
 const WAIVER = {
+  ...TEXTS,
   id: 'w',
   waiverForOption: 'network',
   questions: ['Why?', 'Since when?'],
   requireDigitalSignature: true,
 };
-const PROMPT = { waiverRequestId: 'w', waiverQuestions: WAIVER.questions, showDigitalSignature: true };
+const PROMPT = { waiverRequestId: 'w', waiver: TEXTS, waiverQuestions: WAIVER.questions, showDigitalSignature: true };
 
 test.each([
   ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [WAIVER] }, 0],
@@ -26,6 +29,7 @@ test.each([
   const [endpoint, page, view, waysBack] = row;
   await openPage(page);
   await lastCall(endpoint).succeed(view);
+  expect(screen.UNSAFE_getByType(AutoHeightWebView).props.source.html).toMatch(/Summary.*Terms/);
   await act(async () => fireEvent.press(screen.getByRole('checkbox')));
   fireEvent.changeText(screen.getByLabelText('Why?'), 'Fun');
   fireEvent.changeText(screen.getByLabelText('Since when?'), 'May');

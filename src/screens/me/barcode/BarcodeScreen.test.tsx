@@ -11,7 +11,7 @@ const cardOf = (networkId: string) => ({
   isJoinAnySchool: true,
   networkId,
   schoolName: `School ${networkId}`,
-  barcodeVm: { picture: '', name: 'Robin', birthDay: '', barcode: `B-${networkId}` },
+  barcodeVm: { picture: '', name: 'Robin', birthDay: '03/05/2001', barcode: `B-${networkId}` },
 });
 
 test('shows the barcode of the school in the title, and never that of another one', () => {
@@ -27,7 +27,7 @@ test('shows the barcode of the school in the title, and never that of another on
       <BarcodeScreen />
     </Provider>,
   );
-  screen.getByText('School n1');
+  expect(screen.root).toHaveTextContent(/^School n1Robin03\/05\/2001Scan the barcode/);
   screen.getByRole('img', { name: 'B-n1' });
 
   act(() => void store.dispatch(chooseNetwork('n1', 'School n1')));

@@ -2,7 +2,13 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { lastCall, openPage, press } from '@/testing/page';
 import { CompleteInfoScreen } from './CompleteInfoScreen';
 
-const VM = { firstName: 'Ada', lastName: 'Hill', email: 'ada@demo.test', birthdate: '2001-05-20' };
+const VM = {
+  userName: 'Ada Hill',
+  firstName: 'Ada',
+  lastName: 'Hill',
+  email: 'ada@demo.test',
+  birthdate: '2001-05-20',
+};
 
 const choose = async (row: RegExp, option: string) => {
   await act(async () => fireEvent.press(screen.getByRole('combobox', { name: row })));
@@ -17,6 +23,7 @@ test('sends everything that was entered, and shows a text field for a dropdown q
     showMonthday: true,
     statusTitle: 'Status',
     statusList: [{ key: 'Alumni', value: 'Former student' }],
+    grad: 2031,
     gradYearList: [2031, 2032],
     enableAffiliation: true,
     affiliationList: [{ key: 'a2', value: 'Staff' }],
@@ -27,6 +34,7 @@ test('sends everything that was entered, and shows a text field for a dropdown q
     ],
   };
   await lastCall('getcompleteinfo').succeed({ completeInfoVm });
+  expect(screen.root).toHaveTextContent(/User NameAda HillEmailada@demo\.testI Participate AsMan.*Grad Year2031/);
   await choose(/I Participate As/, 'Non-Binary');
   await choose(/Which type of league/, 'Woman');
   await choose(/^Status/, 'Former student');

@@ -133,12 +133,13 @@ test('accepts a payment that succeeds after it was cancelled, but no result of a
 test('reads the result from the browser when the payment site does not load in the page', async () => {
   const page = (complete?: string) => {
     const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '9', complete };
-    const navParams = { url: 'https://site.test?orderid=9' };
+    const navParams = { url: 'https://site.test?orderid=9', networkId: 'n1' };
     return <MakePaymentScreen route={{ params: { navParams, params: { refreshParams: { callUpParam } } } }} />;
   };
   const link = (complete: string) =>
     act(async () => screen.rerender(<Provider store={store}>{page(complete)}</Provider>));
   await openPage(page());
+  expect(lastCall('makepayment').input).toMatchObject({ networkId: 'n1' });
   await lastCall('makepayment').succeed({ makePaymentVm: { enableUseInternalBrowserToPay: false } });
   fireEvent(screen.UNSAFE_getByType(LoadingIndicator), 'layout', { nativeEvent: { layout: { height: 500 } } });
   await link('false');

@@ -21,7 +21,9 @@ test('ignores second taps while a purchase is pending', async () => {
   expect(purchases.map(({ input }) => input)).toEqual([{ payPackageId: 'p1', isRenew: false }]);
 
   await purchases[0]!.succeed('https://pay.test');
-  const params = { url: 'https://pay.test', networkId: 'n1' };
+  const back = { routeName: 'APP_ME_MY_PAYPACKAGES', routeParam: { needReset: true } };
+  const pages = { successNavObj: { ...back, needReset: true }, failNavObj: { ...back, needReset: false } };
+  const params = { url: 'https://pay.test', networkId: 'n1', ...pages };
   expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining(params));
 });
 
@@ -29,9 +31,11 @@ test.each([
   ['renews', 'Renew', 'v3/me/buypaypackage', { payPackageId: 'p1', isRenew: true }],
   ['upgrades', 'Upgrade', 'v3/me/upgradepaypackage', { originPayPackageId: 'p1', newPayPackageId: 'p2' }],
 ])('%s a package, and opens the payment', async (_what, button, path, input) => {
-  const canUpgradePayPackages = [{ ...payPackageVo, packageId: 'p2', packageName: 'Year' }];
-  const row = { payPackageVo, status: 1, usedTime: 0, canUpgradePayPackages };
+  const canUpgradePayPackages = [{ packageId: 'p2', packageName: 'Year', end: '12/31/2026', cost: 35 }];
+  const row = { payPackageVo: { ...payPackageVo, end: '05/31/2026' }, status: 1, usedTime: 4, canUpgradePayPackages };
   await lastCall('mypaypackages').succeed({ payPackagesList: [row] });
+  expect(screen.root).toHaveTextContent(/PassValid Until:05\/31\/2026Num Of Uses: 4Renew\$ 20Renew PayPackage/);
+  expect(screen.root).toHaveTextContent(/YearValid Until:12\/31\/2026Upgrade Fee: \$ 15\.00Upgrade PayPackage$/);
   await press(`${button} PayPackage`);
   const purchase = calls.at(-1)!;
   expect([purchase.path, purchase.input]).toEqual([path, input]);
@@ -76,6 +80,9 @@ test.each([
 
   await openPage(BecomeHeroScreen);
   await lastCall('becomehero').succeed({ adFreeInfo: { semesterFee: 4, yearFee: 6, lifeTimeFee: 9 } });
+  expect(screen.root).toHaveTextContent(
+    /\$9 Remove Ads.*\$4 For Semester Hero.*\$6 For One Year Hero.*\$9 For Lifetime/,
+  );
   screen.getByText(`Pay ${loadedOffer} Hero`, { exact: false });
 });
 
@@ -99,6 +106,13 @@ test('buys a free package once, without a payment page', async () => {
   expect(screen.queryByText('Buy PayPackage')).toBeNull();
   await lastCall('mypaypackages').succeed({ payPackagesList: [{ payPackageVo, status: 3, usedTime: 0 }] });
   screen.getByText('Active');
+});
+
+test('shows the state of each package', async () => {
+  const payPackagesList = [-1, 0, 1, 2, 3, 4].map(status => ({ payPackageVo, status, usedTime: 0 }));
+  await lastCall('mypaypackages').succeed({ payPackagesList });
+  const states = screen.getAllByText(/^(In)?Active$|^Buy$|^Renew$|^Up/).map(({ props }) => props.children);
+  expect(states).toEqual(['InActive', 'Buy', 'Renew', 'Upgrade', 'Active', 'Upcoming']);
 });
 
 test('opens the list of payments instead when the school sells no packages', async () => {

@@ -60,6 +60,8 @@ test.each(SWITCHES)('changes the setting of the switch "%s"', async (label, name
   const others = Object.fromEntries(SWITCHES.map(([, other]) => [other, false]));
   const settings = { ...others, [name]: true, enableGameSummary: true };
   await lastCall('getnotificationsetting').succeed(settings);
+  const switchesOn = SWITCHES.filter(([other]) => screen.getByLabelText(other).props.value);
+  expect(switchesOn.map(([other]) => other)).toEqual([label]);
   fireEvent(screen.getByLabelText(label), 'valueChange', false);
   await lastCall('getnotificationsetting').succeed(settings);
   const change = calls.at(-1)!;

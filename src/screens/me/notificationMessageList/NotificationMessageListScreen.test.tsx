@@ -18,7 +18,7 @@ test("opens a message's page, and moves the message from unread to read", async 
     type,
     extraData,
     message: `M${id}`,
-    addedOn: '',
+    addedOn: `2026-03-0${id}T17:30:00`,
   });
   const messageList = [
     message(1, 1, '{"id":"c1"}'),
@@ -39,6 +39,7 @@ test("opens a message's page, and moves the message from unread to read", async 
     </Provider>,
   );
 
+  expect(screen.root).toHaveTextContent(/M1Mar 1, 2026, 5:30 PMM2Mar 2, 2026, 5:30 PMM3/);
   for (const { id } of messageList) fireEvent.press(screen.getByText(`M${id}`));
   expect(open.mock.calls).toEqual([
     ['APP_CONVERSATION_CHAT', { conversationId: 'c1' }],

@@ -13,7 +13,11 @@ jest.useFakeTimers();
 
 const item = (type: number, overrides: object) => ({ id: '7', type, mainEntityId: `e${type}`, ...overrides });
 const GROUPS = [
-  { type: 2, subject: 'Invitations', items: [item(2, { message: 'Join the Sharks', viewed: true })] },
+  {
+    type: 2,
+    subject: 'Invitations',
+    items: [item(2, { message: 'Join the Sharks', requestDate: '2026-03-05T09:00:00', viewed: true })],
+  },
   { type: 1, subject: 'Requests', items: [item(1, { message: 'Ada asks' })] },
   { type: 15, subject: 'Forms', items: [item(15, { requestMemberName: 'Ben', mainEntityName: 'Health' })] },
 ];
@@ -42,8 +46,14 @@ test('removes an answered request, but none of another type with the same ID', (
   const request = open();
   expect(request('/me/updaterequestviewstatus')![1]).toEqual({ 0: { id: '7', requestType: 1 } });
 
+  expect(screen.root).toHaveTextContent(
+    /InvitationsJoin the Sharks03\/05\/2026DenyConfirmRequestsAda asksDenyConfirmFormsBenHealthIgnoreView$/,
+  );
+
+  fireEvent.press(screen.getByText('Join the Sharks'));
+  expect(navigate).toHaveBeenLastCalledWith('APP_TEAM', { id: 'e2' });
   press('Confirm');
-  expect(navigate).toHaveBeenCalledWith('APP_TEAM_JOIN_TEAM', { teamId: 'e2' });
+  expect(navigate).toHaveBeenLastCalledWith('APP_TEAM_JOIN_TEAM', { teamId: 'e2' });
   press('Confirm', 1);
   act(() => request('/me/teamrequests/7/accept')![2]?.(null));
   expect(screen.queryByText('Requests')).toBeNull();

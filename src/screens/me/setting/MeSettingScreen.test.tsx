@@ -83,23 +83,32 @@ test('sends each change in a separate request', () => {
   fireEvent.press(screen.getByLabelText('Birthday 2001-03-05'));
   fireEvent.press(screen.getByText('12'));
   press('Confirm');
-  choose(/Profile Type/, 'Private');
+  const profileTypes = ['Public within Quelvaris', 'Friends Only', 'Friends and Networks', 'Private', 'Public'];
+  for (const type of profileTypes) choose(/Profile Type/, type);
   expect(posted).toEqual([
     ['/me/requests/changename', { firstName: 'Ann', lastName: 'Reed' }],
     ['/v3/me/requests/changegender', { gender: 'Female', nonBinary: true }],
     ['me/requests/changedob', { dob: '03-12-2001' }],
-    ['/v3/me/changeprofiletype', { profileType: 3 }],
+    ...[0, 1, 2, 3, 4].map(profileType => ['/v3/me/changeprofiletype', { profileType }]),
   ]);
 });
 
+const REQUESTED = {
+  userName: 'Robin Hale',
+  changedUserName: 'Robin Reed',
+  changedGender: 'Female',
+  changedBirthdate: '3/6/2001',
+};
+
 test.each([
-  ['name', 'isUserNameChanged', 'cancelnamechange'],
-  ['gender', 'isGenderChanged', 'cancelgenderchange'],
-  ['birthday', 'isBirthdateChanged', 'cancelbirthdatechange'],
-])('cancels the request for another %s', (_what, isPending, path) => {
+  ['name from Robin Hale to Robin Reed', 'isUserNameChanged', 'cancelnamechange'],
+  ['gender to Female', 'isGenderChanged', 'cancelgenderchange'],
+  ['birthdate from 3/5/2001 to 3/6/2001', 'isBirthdateChanged', 'cancelbirthdatechange'],
+])('cancels the request to update the %s', (change, isPending, path) => {
   refused = /^$/;
-  memberBasicInfo = { ...MEMBER, [isPending]: true };
+  memberBasicInfo = { ...MEMBER, ...REQUESTED, [isPending]: true };
   open();
+  screen.getByText(`Pending Request: Update ${change}.`);
   press('Cancel');
   expect(posted.at(-1)).toEqual([`/v3/me/requests/${path}`, {}]);
 });

@@ -15,7 +15,7 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const WAIVERS = [
   { id: 'w1', waiverRequestFrom: 'Hill', content: 'A', questions: ['Why?'], waiverForOption: 'league' },
-  { id: 'w2', waiverRequestFrom: 'Hill', content: 'B', requireDigitalSignature: true },
+  { id: 'w2', waiverRequestFrom: 'Lake', content: 'B', requireDigitalSignature: true },
 ];
 
 const toastWith = (text: string) => expect.objectContaining({ text });
@@ -39,6 +39,7 @@ test('keeps separate answers for each waiver, and stays open until all waivers a
     </Provider>,
   );
 
+  expect(screen.root).toHaveTextContent(/Waiver from: Hill.*Why\?SignWaiver from: Lake/);
   const first = () => screen.getAllByRole('checkbox')[0]!;
   const sign = () => fireEvent.press(screen.getAllByText('Sign')[0]!);
   sign();

@@ -1,12 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { ActivityFeedView } from './ActivityFeedView';
 import { photoRows } from './photoRows';
 import type { ActivityFeedItem, ActivityFeedVm } from './records';
+import { ZoomablePhoto } from './ZoomablePhoto';
 
 // With real timers, the list would still measure its rows after the test.
 jest.useFakeTimers();
@@ -34,7 +36,7 @@ const item = (id: number | string, activity = {}): ActivityFeedItem => ({
     id,
     activityType: 1,
     creatorName: 'Ann',
-    createTime: '2026-01-01',
+    createTime: '2020-01-01T09:00:00',
     canDeleteActivity: true,
     allowReply: true,
     commentsCount: 0,
@@ -74,7 +76,7 @@ beforeEach(() => {
 });
 
 const onSync = jest.fn();
-const open = (viewModel?: ActivityFeedVm) =>
+const open = (viewModel?: ActivityFeedVm, showCreateCornerButton = false) =>
   render(
     <Provider store={StoreManager.getStore()}>
       <ActivityFeedView
@@ -83,6 +85,7 @@ const open = (viewModel?: ActivityFeedVm) =>
         schoolId="n1"
         enableReply
         viewModel={viewModel}
+        showCreateCornerButton={showCreateCornerButton}
         onSyncActivityViewModel={onSync}
       />
     </Provider>,
@@ -113,7 +116,7 @@ test('loads more posts at the end of a feed, and passes all posts to the parent 
 const comment = (id: number) => ({
   id,
   creatorName: 'Bo',
-  commentTime: '',
+  commentTime: `2020-02-0${id}T09:00:00`,
   commentText: `Reply ${id}`,
   canDelete: true,
 });
@@ -144,6 +147,9 @@ test('adds a sent comment to those of others, and keeps an unfinished one', () =
 
 test('expands, counts and deletes comments', () => {
   open(feed(item('4', { commentsCount: 4, latestCommentList: [1, 2, 3].map(comment) }), item(5)));
+  expect(screen.root).toHaveTextContent(
+    /^Ann01\/01\/2020Post 44 CommentsExpand02\/01\/2020Bo: Reply 102\/02\/2020Bo: Reply 2/,
+  );
   fireEvent.press(screen.getByText('Expand'));
   last.loadactivitycomments!.succeed([0, 1, 2, 3].map(comment));
   expect(screen.getByText('Collapse')).toBeTruthy();
@@ -173,6 +179,14 @@ test('expands, counts and deletes comments', () => {
   expect(toasts).toEqual(['You should input something to post!', 'No', 'Post Success!', 'Delete Success!']);
 });
 
+test('opens the photo that the user taps', () => {
+  const messagePhotoList = Array.from({ length: 10 }, (_, index) => ({ imageUrl: `https://site.test/${index + 1}` }));
+  open(feed(item(1, { messageContent: { messageBody: '', messagePhotoList } })));
+  fireEvent.press(screen.getByLabelText('Ann 5'));
+  screen.getByText('5 / 10');
+  expect(screen.UNSAFE_getByType(ZoomablePhoto).props.source).toBe('https://site.test/5');
+});
+
 test('shows new posts of others when a feed opens again', () => {
   open(feed(item(1)));
   last.getactivitymessage!.succeed(feed(item(2), item(1)));
@@ -194,6 +208,15 @@ test('asks before deleting a post, but not before forbidding replies', () => {
   expect(last.deleteactivitymessage!.input).toEqual({ activityId: 1, activityType: 1, id: 900 });
   last.deleteactivitymessage!.succeed();
   expect(screen.getByText('No Activity Here')).toBeTruthy();
+});
+
+test("asks members of other schools to join the feed's school before they post", () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  open({ ...feed(), isUserCanPostActivity: false }, true);
+  fireEvent.press(screen.getByLabelText('Post Activity'));
+  choose('OK');
+  const school = { networkId: 'n1', needReset: true };
+  expect(navigate).toHaveBeenLastCalledWith('reset', 'APP_NETWORK_JOIN_NETWORK', school);
 });
 
 test('sends a post after its photos are uploaded, and keeps the text when sending fails', async () => {

@@ -217,7 +217,11 @@ test('keeps the school that was chosen in the registration when the reply names 
   const ssoSchool = { id: 'n2', name: 'South', ssoEnabled: true, ssoUrl: '/sso' };
   act(() => void store.dispatch(switchNetworkItem(ssoSchool, 'APP_LOGIN')));
   await answer('views/mobile/members/login', { network: { id: 'n1', name: 'North' } });
-  screen.getByText('South');
+  fireEvent.press(screen.getByText('South'));
+  const list = { sourceRouteName: 'APP_LOGIN', selectedItem: ssoSchool };
+  expect(NavigationService.navigateToPage).toHaveBeenLastCalledWith('APP_NETWORK_SELECTOR', list);
+  await act(async () => fireEvent.press(screen.getByText('Login Via Portal')));
+  expect(openExternal).toHaveBeenLastCalledWith('https://site.test/AppSSORedirect.aspx?SchId=n2', true);
   fireEvent.press(screen.getByText('View as Guest'));
   expect(request('loginasguest').path).toContain('n2');
 });

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
-import { StoreManager } from '@/core/store/StoreManager';
+import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { NetworkSelectorScreen } from './NetworkSelectorScreen';
 
 jest.mock('@/ui/components/lists/PagedList', () => ({ PagedList: (props: any) => mockList(props) }));
@@ -38,7 +38,9 @@ beforeEach(() => {
   const Screen = NetworkSelectorScreen as any;
   render(
     <Provider store={StoreManager.getStore()}>
-      <Screen route={{ params: {} }} />
+      <Screen
+        route={{ params: { navParams: { sourceRouteName: 'APP_LOGIN', selectedItem: { id: 'A1', name: 'A 1' } } } }}
+      />
     </Provider>,
   );
 });
@@ -69,6 +71,15 @@ test('searches after a pause in typing, and ignores replies to an earlier search
   await answer(2, page('B', 1, 2, 2));
   await answer(1, page('A', 41, 40, 80, 1)); // belongs to the earlier search
   expect(rows()).toEqual(['B 1', 'B 2']);
+});
+
+test('passes the chosen school to the page that opened the list, unless it was chosen before', async () => {
+  const choices: unknown[] = [];
+  afterAction(({ networkObj, targetScreenRouterName: page }) => networkObj && choices.push([networkObj, page]));
+  await answer(0, page('A', 1, 3, 3));
+  expect(screen.getByRole('button', { selected: true })).toHaveTextContent('A 1');
+  for (const name of ['A 1', 'A 3']) fireEvent.press(screen.getByText(name));
+  expect(choices).toEqual([[{ id: 'A3', name: 'A 3' }, 'APP_LOGIN']]);
 });
 
 test('shows an error instead of an empty result when a search fails, and can repeat the search', async () => {

@@ -37,7 +37,9 @@ const ACTIVATION = { activateUrl: 'https://site.test/VoruDeVuz.aspx', emailType:
 const waitForDebounce = () => act(async () => void jest.advanceTimersByTime(500));
 const chooseSchool = (id: string) =>
   act(async () => {
-    StoreManager.getStore().dispatch(switchNetworkItem({ id, name: `School ${id}` }, 'APP_REGISTER_DETAIL'));
+    StoreManager.getStore().dispatch(
+      switchNetworkItem({ id, name: `School ${id}`, domains: [`${id}.edu`] }, 'APP_REGISTER_DETAIL'),
+    );
   });
 const choose = (label: RegExp, option: string) => {
   fireEvent.press(screen.getByLabelText(label));
@@ -98,6 +100,22 @@ test('ignores the form of a school that is no longer chosen, and creates no acco
   expect(callsTo('create')).toEqual([]);
 });
 
+test.each([
+  ['the only school that matches', ['b']],
+  ['the chosen one of several schools that match', ['a', 'b', 'c']],
+])('loads the form of %s the e-mail address', async (_which, ids) => {
+  screen.unmount();
+  const matchedNetworkList = ids.map(id => ({ id, name: `School ${id}` }));
+  registerDraft.set({ ...registerDraft.get()!, matchedNetworkList, secondStep: undefined });
+  open();
+  if (ids.length > 1) {
+    choose(/^Select/, 'School b');
+    fireEvent.press(screen.getByText('Select'));
+  }
+  await waitForDebounce();
+  expect(forms().map(({ input }) => input)).toEqual([{ network: 'b' }]);
+});
+
 test('creates one account after two taps, and adds a request to join if the school refuses the address', async () => {
   const statusList = ['Freshman', 'Staff'].map(displayName => ({ displayName, yearsUntilGrad: 0 }));
   await load({ ...formOf('Shoes'), hideStatusAndGradYear: false, statusList });
@@ -130,6 +148,7 @@ test('creates one account after two taps, and adds a request to join if the scho
   expect(callsTo('create')[0]!.input).toEqual({ ...account, asJoinRequest: false, requestMessage: '' });
 
   await act(async () => callsTo('create')[0]!.refuse({ code: 140, message: 'Not one of ours.' }));
+  screen.getByText(/email ending in: a\.edu/);
   fireEvent.changeText(screen.getByPlaceholderText('Enter Request Message'), 'I work here');
   fireEvent.press(screen.getAllByText('Create Account').at(-1)!);
   expect(callsTo('create')[1]!.input).toEqual({ ...account, asJoinRequest: true, requestMessage: 'I work here' });
@@ -142,6 +161,7 @@ test('sends the activation mail again when the user asks for it', async () => {
   fillIn();
   create();
   await act(async () => callsTo('create')[0]!.reply(null));
+  screen.getByText('ann@a.test');
   fireEvent.press(screen.getByRole('link', { name: 'Resend The Email' }));
   expect(callsTo('registration/resend')[0]!.input).toEqual({ email: 'ann@a.test', ...ACTIVATION });
 });
