@@ -6,6 +6,8 @@ import { calls, lastCall, openPage } from '@/testing/page';
 import { SearchAllScreen } from './all/SearchAllScreen';
 import { SearchMemberScreen } from './member/SearchMemberScreen';
 import { SearchNetworkScreen } from './network/SearchNetworkScreen';
+import { SearchFitnessSessionScreen } from './session/SearchFitnessSessionScreen';
+import { SearchSportScreen } from './sport/SearchSportScreen';
 import { SearchTeamScreen } from './team/SearchTeamScreen';
 
 const searches = () => calls.filter(({ path }) => path.includes('quicksearch'));
@@ -99,22 +101,54 @@ test('clears the filters below a changed one, and ignores late replies for them'
   expect(lastCall('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', pageNdx: 2 });
 });
 
-test('opens each result on the page for its kind', async () => {
-  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
-  await openPage(SearchAllScreen);
+test.each([
+  {
+    ...{ search: 'everything', Page: SearchAllScreen, kinds: ['0', '2', '3', '4', '5'] },
+    shown: /CancelA0MemberA2SportA3LeagueA5Team$/,
+    pages: [
+      ['APP_MAIN_PLAYER', { memberId: '0', memberName: 'A0' }],
+      ['APP_SPORT', { id: '2' }],
+      ['APP_LEAGUE', { id: '3' }],
+      ['APP_TEAM', { id: '5' }],
+    ],
+  },
+  {
+    ...{ search: 'sports', Page: SearchSportScreen, kinds: ['2', '3', '4'] },
+    shown: /CancelA2SportA3League$/,
+    pages: [
+      ['APP_SPORT', { id: '2' }],
+      ['APP_LEAGUE', { id: '3' }],
+    ],
+  },
+  {
+    ...{ search: 'classes', Page: SearchFitnessSessionScreen, kinds: ['7', '8', '4'] },
+    shown: /cancelA7ClassA8Session$/,
+    pages: [
+      ['APP_FITNESS_CLASS', { networkId: 'n1', classId: '7' }],
+      ['APP_FITNESS_SESSION', { networkId: 'n1', sessionId: '8' }],
+    ],
+  },
+  {
+    ...{ search: 'members', Page: SearchMemberScreen, kinds: ['0'] },
+    shown: /FilterA0member$/,
+    pages: [['APP_MAIN_PLAYER', { memberId: '0', memberName: 'A0' }]],
+  },
+  {
+    ...{ search: 'teams', Page: SearchTeamScreen, kinds: ['5'] },
+    shown: /FilterA5Open$/,
+    pages: [['APP_TEAM', { id: '5' }]],
+  },
+])('opens each result on the page for its kind in the search for $search', async ({ Page, kinds, shown, pages }) => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockReset();
+  await openPage(Page);
   await type('a');
   await submit();
   await lastCall('quicksearch').succeed(
-    ['0', '2', '3', '4', '5'].map(kind => ({ type: kind, key: kind, value: `A${kind}` })),
+    kinds.map(kind => ({ type: kind, key: kind, value: `A${kind}`, description: 'Open', schoolId: 'n1' })),
   );
-  expect(screen.queryByText('A4')).toBeNull();
-  for (const name of ['A0', 'A2', 'A3', 'A5']) await press(name);
-  expect(navigate.mock.calls.map(([route, params]) => [(route as any).self ?? route, params])).toEqual([
-    ['APP_MAIN_PLAYER', { memberId: '0', memberName: 'A0' }],
-    ['APP_SPORT', { id: '2' }],
-    ['APP_LEAGUE', { id: '3' }],
-    ['APP_TEAM', { id: '5' }],
-  ]);
+  expect(screen.root).toHaveTextContent(shown);
+  for (const { props } of screen.getAllByText(/^A\d$/)) await press(props.children);
+  expect(navigate.mock.calls.map(([route, params]) => [(route as any).self ?? route, params])).toEqual(pages);
 });
 
 test("opens the member's own schools, and offers to join others", async () => {

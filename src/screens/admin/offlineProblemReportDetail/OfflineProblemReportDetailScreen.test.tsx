@@ -19,7 +19,7 @@ mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} 
 const open = async (pending: unknown = queues) => {
   toasts.length = 0;
   const pendingTaskJson = typeof pending === 'string' ? pending : JSON.stringify(pending);
-  const vm = { id: 1, memberId: 'm9', memberEmail: 'm9@demo.test', pendingTaskJson };
+  const vm = { id: 1, memberId: 'm9', memberEmail: 'm9@demo.test', entityId: '57', entityType: 1, pendingTaskJson };
   await openPage(OfflineProblemReportDetailScreen, { vm });
 };
 /** The reply writes the ID in upper case, the report in lower case. */
@@ -120,9 +120,13 @@ test('loads the game before a call that depends on its state', async () => {
   expect(edits).toEqual([['post', 'v3/games/changecurrentperiod', { currentPeriodId: 57 }]]);
 });
 
-test('shows the reply to a call, or the reason why it failed', async () => {
+test('shows a call and the reply to it, or the reason why it failed', async () => {
   await open();
   await signIn();
+  expect(screen.root).toHaveTextContent(/Emailm9@demo\.testReportDateEntity Id57Entity TypePlayoff Game/);
+  expect(screen.root).toHaveTextContent(
+    /Task 1.*Api MethodpostEntity Id\/Type2\/RegularRetry Count0.*URLv3\/edit\/2REQ/,
+  );
   await press('Replay');
   expect(screen.getAllByText('Request Sending...')).toHaveLength(2);
   await lastCall('v3/edit/3').succeed({ score: 12 });

@@ -13,6 +13,7 @@ test('shows administrators the links of their school, also after a switch to ano
   await openPage(AdminLinksScreen);
   expect(lastCall('adminlinks').input).toEqual({ entityId: '', entityType: 'network' });
   await lastCall('adminlinks').succeed({ adminLinksVm: hill });
+  expect(screen.getByText('Hill')).toBeOnTheScreen();
   expect(notes()).toBe(8);
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   fireEvent.press(screen.getByText('Schedule'));

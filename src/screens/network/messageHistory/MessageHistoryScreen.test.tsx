@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { alerts, answerAlert, lastCall, openPage, press } from '@/testing/page';
 import { MessageHistoryScreen } from './MessageHistoryScreen';
 
@@ -28,7 +29,11 @@ async function openScheduled() {
 async function openMessages(tab: string) {
   await openPage(MessageHistoryScreen, { networkId: 'n1' });
   await press(tab, 'tab');
-  const messageHistoryList = [1, 2, 3].map(at => ({ id: `h${at}`, subject: `Message ${at}` }));
+  const messageHistoryList = [1, 2, 3].map(at => ({
+    id: `h${at}`,
+    subject: `Message ${at}`,
+    sendDate: `2030-05-0${at}`,
+  }));
   const viewModel = { messageHistoryList, total: 3, pageIndex: 0 };
   await lastCall('messagehistory').succeed({ networkId: 'n1', viewModel });
 }
@@ -82,6 +87,17 @@ test.each([
   expect([path, input]).toEqual(['/v4/networks/messagehistory/delete', { messageHistoryId: 'h3', networkId: 'n1' }]);
   await succeed();
   expect(shownSubjects()).toEqual(['Message 1', 'Message 2']);
+});
+
+test.each([
+  ['Recent', 'navigateToPage', ['APP_NETWORK_MESSAGE_HISTORY_DETAIL']],
+  ['Draft', 'navigateByAction', ['push', 'APP_NETWORK_MESSAGE_CENTER']],
+] as const)('opens the chosen message of the tab "%s"', async (tab, method, page) => {
+  const navigate = jest.spyOn(NavigationService, method).mockImplementation(() => {});
+  await openMessages(tab);
+  expect(screen.root).toHaveTextContent(/Message 1May 01DeleteMessage 2May 02Delete/);
+  await act(async () => fireEvent.press(screen.getByText('Message 2')));
+  expect(navigate).toHaveBeenLastCalledWith(...page, { networkId: 'n1', messageHistoryId: 'h2' });
 });
 
 test('deletes only the checked messages', async () => {

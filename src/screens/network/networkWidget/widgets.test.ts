@@ -15,13 +15,27 @@ describe('openWidget', () => {
   beforeEach(() => jest.clearAllMocks());
 
   test.each([
+    [2, [2, undefined]],
+    [3, [3, undefined]],
+    [5, [1, 'facilities']],
     [Type.schedule, [1, 'schedule']],
+    [12, [1, 'leaders']],
     [Type.reservation, [4, undefined]],
     [1, [1, undefined]],
     [17, [1, undefined]],
   ])('opens a page of the school for a widget of type %p', (type, home) => {
     openWidget(widget(type), 's1', showHome);
     expect(showHome.mock.calls).toEqual([home]);
+  });
+
+  test.each([
+    [7, 'APP_NETWORK_WIDGETS_ANNOUNCEMENTS_SELF', { networkId: 's1', widgetId: 'w1' }],
+    [13, 'APP_NETWORK_CONTACT_INFO', { networkId: 's1' }],
+    [14, 'APP_NETWORK_FAQ', { networkId: 's1' }],
+    [20, 'APP_NETWORK_WIDGETS_CUSTOMGRID_SELF', { networkId: 's1', widgetId: 'w1' }],
+  ])('opens the content of a widget of type %p', (type, page, params) => {
+    openWidget(widget(type), 's1', showHome);
+    expect(openPage).toHaveBeenCalledWith(page, params);
   });
 
   test.each([

@@ -55,6 +55,7 @@ test("shows the events of a card's owner, and checks in to those that the staff 
   await swipe('%B1?;70002=9?');
   expect(lookUps().map(({ input }) => input)).toEqual([{ studentId: '70001', schoolId: 'n1' }]);
   await lastCall('loadcheckinevents').succeed(ADA);
+  expect(screen.root).toHaveTextContent(/Ada Lee.*Yoga5:00 PMMark HallCourt 1Final5:00 PMMark HallCourt 1Cancel/);
 
   await press('Games & Sessions & Event', 'checkbox');
   await press('Check In');
@@ -144,6 +145,7 @@ test('checks in a member whom the staff have found by a search', async () => {
   await lastCall('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 1, memberList });
   expect(screen.getByText(/The Card No. does not match/)).toBeOnTheScreen();
   await press('Check In');
+  expect(lastCall('bymemberid').input).toEqual({ memberId: 'm1', schoolId: 'n1' });
   await lastCall('bymemberid').succeed(ADA);
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
   await press('Check In');

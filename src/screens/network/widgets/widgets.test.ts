@@ -1,6 +1,15 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { convertSnakeCaseKeysToCamelCase } from '@/core/utils';
+import { lastCall, openPage } from '@/testing/page';
+import { AnnouncementScreen } from './announcements/AnnouncementScreen';
+import { AnnouncementsScreen } from './announcements/AnnouncementsScreen';
+import { CustomGridScreen } from './customGrid/CustomGridScreen';
 import { valueIn } from './customGrid/columns';
+import { ItemDetailScreen } from './customGrid/ItemDetailScreen';
 import { isPdf, webAddressOf } from './weblinkModule/address';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 test.each(['First_Name', 'Column 2', 'MEETINGPoint'])('finds the value of the column "%s" in a reply', id => {
   const reply = convertSnakeCaseKeysToCamelCase({ [id]: 'Ada' });
@@ -21,3 +30,44 @@ test.each([
   ['https://a.test/rules.pdf?download=1', false],
   [undefined, false],
 ])('checks whether %j is the address of a PDF: %s', (url, expected) => expect(isPdf(url)).toBe(expected));
+
+/** Taps a text, and returns the page that opens, with its parameters. */
+async function pageBehind(text: string) {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockReset();
+  await act(async () => fireEvent.press(screen.getByText(text)));
+  return navigate.mock.lastCall!;
+}
+const widget = { networkId: 'n1', widgetId: 'w1' };
+
+test("lists the items of a school's table, and shows all values of the chosen one", async () => {
+  const column = (id: string, name: string) => ({ id, name, contentType: 0 });
+  const columns = [column('Room', 'Place'), column('Coach', 'Trainer')];
+  const customGridSetting = { titleColumnIndex: 1, customGridColumnSettings: columns };
+  const items = ['Ada', 'Ben'].map((coach, at) => ({
+    id: `i${at}`,
+    customGridItemDetail: { room: `Hall ${at}`, coach },
+  }));
+  await openPage(CustomGridScreen, widget);
+  await lastCall('customgrid/home').succeed({
+    customGridHomeVm: { title: 'Clinics', customGridItems: items, customGridSetting },
+  });
+  expect(screen.root).toHaveTextContent(/^ClinicsAdaBen$/);
+  const [page, params] = await pageBehind('Ben');
+  expect([page, params]).toEqual(['APP_NETWORK_WIDGETS_CUSTOMGRID_ITEMDETAIL', { ...widget, id: 'i1', name: 'Ben' }]);
+
+  await openPage(ItemDetailScreen, params);
+  expect(lastCall('itemdetail').input).toMatchObject({ entityId: 'n1', widgetId: 'w1', id: 'i1' });
+  await lastCall('itemdetail').succeed({ customGridItemSetting: { customGridSetting, ...items[1] } });
+  expect(screen.root).toHaveTextContent(/^BenPlaceHall 1TrainerBen$/);
+});
+
+test('lists announcements with their dates, and opens the chosen one', async () => {
+  const announcementsList = [1, 2].map(id => ({ id, annTitle: `News ${id}`, dateStr: `May ${id}`, annDetail: null }));
+  await openPage(AnnouncementsScreen, widget);
+  await lastCall('announcements/home').succeed({ announcementsHomeVm: { announcementsList } });
+  expect(screen.root).toHaveTextContent(/News 1May 1News 2May 2$/);
+  const [page, params] = await pageBehind('News 2');
+  expect(page).toBe('APP_NETWORK_WIDGETS_ANNOUNCEMENTS_DETAIL');
+  await openPage(AnnouncementScreen, params);
+  expect(screen.root).toHaveTextContent(/^News 2Date TimeMay 2Details/);
+});

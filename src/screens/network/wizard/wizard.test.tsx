@@ -153,6 +153,20 @@ test.each([
   expect(openPage).toHaveBeenCalledWith(route, { action, entityType: type, entityId: id, ...params });
 });
 
+test("shows each league's state to a captain, and the player's fee to a member who joins a team", async () => {
+  const fees = { chargeTeam: true, teamPaymentAmount: 40, chargePlayer: true, playerPaymentAmount: 8 };
+  replies['/v2/networks/n1/sports/s1/leagues'] = [1, 2, 3, 4, 5, 6].map(at =>
+    league(`l${at}`, { status: at - 1, ...fees, freeAgentFeeAmount: 5 }),
+  );
+  await start('createTeam', 'league', 'l2');
+  fireEvent.press(pickers()[2]!);
+  const states = ['Waitlist', 'Upcoming', 'PreJoin', 'Open', 'Additions', 'Closed'];
+  for (const [at, state] of states.entries()) screen.getByRole('option', { name: `League l${at + 1} ( ${state} )` });
+  screen.unmount();
+  await start('joinTeam', 'team', 't9');
+  screen.getByRole('button', { name: 'Join Team ( Fee - $8.00)' });
+});
+
 test('shows why the member may not continue, and continues when the server allows it', async () => {
   await start('joinTeam', 'team', 't1');
   replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };

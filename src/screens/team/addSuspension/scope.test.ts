@@ -2,13 +2,15 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { AddSuspensionScreen } from './AddSuspensionScreen';
-import { EVERYTHING, levelsOf, Program, SuspensionType, scopeOf } from './scope';
+import { EVERYTHING, levelsOf, Program, scopeOf } from './scope';
 
 const intramural = { ...EVERYTHING, program: Program.Intramural };
 
 test.each([
   ['everything', EVERYTHING, -2, ''],
-  ['a program', intramural, 4, 'n1'],
+  ['all intramural sports', intramural, 4, 'n1'],
+  ['all classes', { ...EVERYTHING, program: Program.Fitness }, 5, 'n1'],
+  ['all clubs', { ...EVERYTHING, program: Program.Club }, 6, 'n1'],
   ['a sport', { ...intramural, sportId: 's1' }, 1, 's1'],
   ['a league', { ...intramural, sportId: 's1', leagueId: 'l1' }, 0, 'l1'],
   ['a team', { ...intramural, sportId: 's1', leagueId: 'l1', teamId: 't1' }, -1, 't1'],
@@ -28,7 +30,9 @@ test('offers a picker only after the choice above it', () => {
 
 async function openForm() {
   await openPage(AddSuspensionScreen, { memberId: 'm2', teamId: 't1' });
-  await lastCall('loadAddSuspensionScreen').succeed({ addSuspensionViewModel: { schoolId: 'n1' } });
+  await lastCall('loadAddSuspensionScreen').succeed({
+    addSuspensionViewModel: { schoolId: 'n1', enableFitness: true, enableClub: true },
+  });
 }
 const choose = async (picker: string, option: string) => {
   await act(async () => fireEvent.press(screen.getByRole('combobox', { name: picker })));
@@ -54,11 +58,14 @@ test('sends when a suspension ends: after a payment, or after some games of the 
   await choose('Ends On Indefinitely', 'Amount Paid');
   type('$', '25');
   await choose('Aceept Online Payment No', 'Yes');
+  await choose('Suspend From Everything', 'Club');
   await press('Suspend Member');
   expect(lastCall('suspendTeamMember').input).toMatchObject({
-    suspensionType: SuspensionType.AmountPaid,
+    suspensionType: 1,
     paymentAmount: '25',
     acceptOnlinePayment: true,
+    suspensionFromType: 6,
+    suspensionFromId: 'n1',
   });
   await lastCall('suspendTeamMember').fail(1);
 
@@ -72,7 +79,7 @@ test('sends when a suspension ends: after a payment, or after some games of the 
   await choose('Suspend From Otters', 'Lynx');
   await press('Suspend Member');
   expect(lastCall('suspendTeamMember').input).toMatchObject({
-    suspensionType: SuspensionType.NumberOfGames,
+    suspensionType: 3,
     gamesNumber: 3,
     suspensionFromType: -1,
     suspensionFromId: 't2',
@@ -109,7 +116,7 @@ test('suspends a member from one sport until the chosen day, with everything tha
     schoolId: 'n1',
     suspensionFromType: 1,
     suspensionFromId: 's2',
-    suspensionType: SuspensionType.SpecificDate,
+    suspensionType: 0,
     startDate: 'Wed May 08 2030',
     endDate: 'Mon May 20 2030',
     suspensionDescription: 'Fighting',

@@ -15,6 +15,23 @@ test('counts a challenge as answered when the reply was lost but it is no longer
   expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
 });
 
+test('shows who has challenged whom, and opens a chat with the captain of the other team', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const challenge = { challengeId: 7, initiatorTeamId: 't1', acceptorTeamId: 't2', action: ChallengeAction.Answer };
+  await openPage(ChallengeTeamScreen, challenge);
+  expect(lastCall('getchallengeteam').input).toEqual({ entityId: 't1', entityType: 'team', challengeId: 7 });
+  const texts = { availabilityInfo: 'Any day', contactInfo: '201-555-1234', initiatorCaptainId: 'm5' };
+  await lastCall('getchallengeteam').succeed({
+    viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx', ...texts },
+  });
+  expect(screen.root).toHaveTextContent(
+    /^Request from Otters to LynxYour AvailabilityAny dayContact Information201-555-1234Send Message/,
+  );
+  await press('Send Message');
+  const members = [{ id: 'm5' }];
+  expect(navigate).toHaveBeenLastCalledWith('APP_CONVERSATION_CHAT', { members, subject: 'Challenge Chat' });
+});
+
 test("sends the captain's texts, but doesn't send a challenge again if it has arrived and only the reply was lost", async () => {
   await openPage(ChallengeTeamScreen, { initiatorTeamId: '1', acceptorTeamId: '2' });
   await lastCall('initialchallengeteam').succeed({

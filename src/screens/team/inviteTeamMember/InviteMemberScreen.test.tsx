@@ -55,6 +55,7 @@ test('searches for members, lists typed addresses, and keeps the list until ever
   const { get, invited } = open();
   enter(' pat ');
   expect(get).toHaveBeenCalledWith('/networks/n1/members/search', { q: 'pat' }, expect.anything(), expect.anything());
+  fireEvent.press(screen.getByText("Pat O'Hara"));
   enter('ada@home.test');
   enter('ada@home.test');
   expect(toasts[2]).toHaveBeenCalledWith('You already add ada@home.test into the invite list');
@@ -62,12 +63,17 @@ test('searches for members, lists typed addresses, and keeps the list until ever
   fireEvent.press(screen.getByText('Next'));
   fireEvent.changeText(screen.getByPlaceholderText(/Write an invitation/), 'Join us');
   fireEvent.press(screen.getByText('Send Invitations'));
-  expect(invited()[0]![1]).toEqual({ message: 'Join us', emails: ['ada@home.test'], url: '', emailType: -1 });
+  expect(invited()[0]![1]).toEqual({
+    message: 'Join us',
+    emails: ['pat@hill.test', 'ada@home.test'],
+    url: '',
+    emailType: -1,
+  });
   act(() => invited()[0]![2]?.({ ...NOBODY, alreadyInvitedMemberList: ["Pat O\\'Hara"] }));
   expect(toasts[0]!.mock.lastCall![0]).toMatchObject({
     text: "Pat O'Hara has already been invited to join the team .",
   });
-  screen.getByText('Send (1)');
+  screen.getByText('Send (2)');
 
   fireEvent.press(screen.getByText('Send Invitations'));
   act(() => invited()[1]![2]?.({ ...NOBODY, joinedMemberList: ['Ada'] }));
@@ -103,11 +109,18 @@ test('reloads the pending invitations when their tab opens, and keeps a half-typ
 
 test('sends a pending invitation again, and cancels another', () => {
   const invitations = [
-    { id: 'i1', memberName: 'Kim Day', email: 'kim@home.test', invitedDate: null, isInvitedByEmail: true },
+    {
+      id: 'i1',
+      memberName: 'Kim Day',
+      email: 'kim@home.test',
+      invitedDate: '2030-05-06T15:30:00',
+      isInvitedByEmail: true,
+    },
     { id: 'i2', memberName: 'Pat Hill', email: 'pat@hill.test', invitedDate: null, isInvitedByEmail: false },
   ];
   open({ ...REPLIES, '/v3/me/teams/t1/invitations': invitations });
   fireEvent.press(screen.getByText('Pending (2)'));
+  expect(screen.root).toHaveTextContent(/Kim Daykim@home\.test05\/06\/2030 3:30 PMResendCancelPat Hillpat@hill\.test/);
   const lastPath = () => jest.mocked(ApiService.post).mock.lastCall![0];
   fireEvent.press(screen.getAllByText('Resend')[0]!);
   expect(lastPath()).toBe('/v3/me/teams/t1/invitations/resend?invitationId=i1&invitedByEmail=true');

@@ -94,6 +94,7 @@ test('saves each choice at once, and cancels the request for a new name', async 
     screen.getByRole('combobox', { name: `${picker} ${option}` });
   }
 
+  screen.getByText('Pending Request: Update team name from Otters to Lynx.');
   await press('Cancel');
   expect(lastCall('cancelchangenamerequest').input).toEqual({ teamId: 't1' });
   await lastCall('cancelchangenamerequest').succeed();

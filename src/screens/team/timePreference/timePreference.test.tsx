@@ -11,9 +11,17 @@ const reply = (unavailableIds: string): TimeSlotsVm => ({
     { gameType: 0, timeSlots: [] },
     {
       gameType: 1,
+      ...{ weekNdx: 4, timesOfWeek: 9 },
       timeSlots: [
         {
-          ...{ day: 'Monday', dayTime: '1 17', timeSlot: '5/6 17', teamUnavailableTimeIds: unavailableIds },
+          ...{
+            day: 'Monday',
+            duration: '5-6 PM',
+            text: 'May 6, 5 PM',
+            dayTime: '1 17',
+            timeSlot: '5/6 17',
+            teamUnavailableTimeIds: unavailableIds,
+          },
           ...{ hasAvailableTimeSlot: true, hasUnavailableTimeSlot: false },
         },
         { day: 'Monday', dayTime: '1 18', hasAvailableTimeSlot: false, teamUnavailableTimeIds: '7' },
@@ -56,9 +64,12 @@ test('keeps the newest mark when the reply to an earlier one comes later', () =>
 test('sends quick marks one after another, reloads the other view, and sends marks there too', async () => {
   await openPage(TimePreferenceScreen, { teamId: 't1' });
   await lastCall('weekview').succeed(reply(''));
+  expect(screen.root).toHaveTextContent(/mark up to 3 times as unavailableDayDurationMonday5-6 PM$/);
   await press('Detailed View', 'tab');
   await lastCall('detailview').succeed(reply(''));
+  expect(screen.root).toHaveTextContent(/Week\(Times\)Added Times4 \(9\)May 6, 5 PM$/);
   await press('Week View', 'tab');
+  expect(screen.getByRole('switch', { name: '5-6 PM' })).toBeChecked();
   for (const row of [0, 1]) await act(async () => fireEvent.press(screen.getAllByRole('switch')[row]!));
   const { path, input } = lastCall('markweek');
   expect([path, input]).toEqual([
