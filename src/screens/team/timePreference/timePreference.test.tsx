@@ -14,14 +14,8 @@ const reply = (unavailableIds: string): TimeSlotsVm => ({
       ...{ weekNdx: 4, timesOfWeek: 9 },
       timeSlots: [
         {
-          ...{
-            day: 'Monday',
-            duration: '5-6 PM',
-            text: 'May 6, 5 PM',
-            dayTime: '1 17',
-            timeSlot: '5/6 17',
-            teamUnavailableTimeIds: unavailableIds,
-          },
+          ...{ day: 'Monday', duration: '5-6 PM', text: 'May 6, 5 PM', dayTime: '1 17', timeSlot: '5/6 17' },
+          teamUnavailableTimeIds: unavailableIds,
           ...{ hasAvailableTimeSlot: true, hasUnavailableTimeSlot: false },
         },
         { day: 'Monday', dayTime: '1 18', hasAvailableTimeSlot: false, teamUnavailableTimeIds: '7' },
