@@ -1,8 +1,11 @@
 import { showVendorPage } from './vendorPages';
 
 /**
- * Stands in for the ad vendors' packages, which are not part of this build. An ad is always available, and the app
- * draws a plain picture for it.
+ * Ads. The setting `APP_ADS_TYPE` chooses one of two networks, and `AD_UNITS` names the vendors' keys and the ad places:
+ * `freestar` starts with `AppLovin`, and `dfpamazon` with `AmazonPublisherServices`. The real packages load and show the
+ * full-screen ads here, and all other ads in `ads/vendor/vendorViews.tsx`.
+ *
+ * This stands in for the packages. An ad is always available, and the app draws a plain picture for it.
  */
 
 type AdEvent = 'loaded' | 'loadFailed' | 'clicked' | 'displayFailed' | 'hidden';

@@ -1,9 +1,12 @@
+/** Counts which pages the users open. No setting switches this on: a real service counts as soon as it is here. */
 export interface Analytics {
+  /** Called when the app starts. */
   init(): void;
+  /** Called for each visit to a page. The dimensions describe the user and the page, for example `age` and `sport`. */
   screenView(userId: string, screenName: string, dimensions: Record<string, string>): void;
 }
 
-/** This build has no analytics vendor, so screen views are not counted. A vendor's driver goes here. */
+/** Stands in for a vendor's package, and counts nothing. */
 export const analytics: Analytics = {
   init() {},
   screenView() {},

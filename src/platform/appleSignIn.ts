@@ -21,6 +21,11 @@ export async function signInWithApple(serviceId: string, ask = askApple): Promis
   return answer;
 }
 
+/**
+ * On iOS this is the real sign-in. Elsewhere a stand-in replies, which the sandbox accepts. A real one opens Apple's web
+ * page for signing in, with the service ID and `state`, and returns what Apple sends back. The setting
+ * `APPLE_SIGN_IN_WEB_ID` switches it on.
+ */
 async function askApple(serviceId: string, state: string): Promise<AppleSignInRecord | undefined> {
   if (Platform.OS !== 'ios') {
     const name = { firstName: 'Apple', lastName: 'User' };

@@ -1,6 +1,11 @@
 type Answer = (error: unknown, result?: unknown) => void;
 
-/** Stands in for the video-ad vendor's player, which is not part of this build. Accepts all calls and plays nothing. */
+/**
+ * The player for video ads. The settings `SHOW_VIDEO_ADS_IN_APP` and `AD_UNITS` switch it on. A real player plays the
+ * ads that belong to the `playerId` in its configuration, in a view of its own: put that view into `ads/video/CNXVideo.tsx`.
+ *
+ * This stands in for the vendor's package. It accepts all calls and plays nothing.
+ */
 export const connatixPlayer = {
   setElementsConfig: (_config: string, onAnswer: Answer): void => onAnswer(null, true),
   listenForAllEvents: (_onFailure: Answer): void => {},

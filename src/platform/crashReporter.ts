@@ -1,3 +1,7 @@
+/**
+ * Sends errors to the app's developers. No setting switches this on: a real service reports as soon as it is here. It
+ * must also report crashes of the app by itself.
+ */
 export interface CrashReporter {
   /** Adds the user's ID to all later reports of this run. */
   setUserId(userId: string): void;
@@ -6,7 +10,7 @@ export interface CrashReporter {
   report(fault: unknown): void;
 }
 
-/** This build has no vendor for crash reports, so errors go to the console. A vendor's driver goes here. */
+/** Stands in for a vendor's package, and writes the errors to the console. */
 export const crashReporter: CrashReporter = {
   setUserId() {},
   setAttribute() {},

@@ -1,9 +1,15 @@
+/**
+ * The setting `FACEBOOK_CLIENT_ID` switches this sign-in on. While a store reviews the app, the server hides the button.
+ */
 export interface FacebookSignIn {
-  /** Returns the member's access token, or undefined if the member cancels. */
+  /**
+   * Opens Facebook's own sign-in. Returns the member's access token, or undefined if the member cancels. The platform's
+   * server checks the token.
+   */
   signIn(clientId: string): Promise<string | undefined>;
 }
 
-/** This build has no vendor package. The client ID serves as the token, which the sandbox server accepts. */
+/** Stands in for the vendor's package. Returns the client ID as the token, which the sandbox accepts. */
 export const facebookSignIn: FacebookSignIn = {
   async signIn(clientId) {
     return clientId;

@@ -8,16 +8,20 @@ export interface PushNotification {
 }
 type OpenedHandler = (notification?: PushNotification) => void;
 
-/** The push vendor. Notifications also show while the app is in the foreground. */
+/**
+ * Push messages. The setting `PUSH_APP_ID` switches them on. The platform's server sends a notification to the vendor,
+ * with the ID of the device. The vendor's package shows it, also while the app is in the foreground.
+ */
 export interface PushService {
-  /** If `appId` is empty, the service stays off: the device has no ID, and is not registered. */
+  /** Called when the app starts. If `appId` is empty, the service stays off, and `getDeviceId` returns undefined. */
   init(appId: string): void;
   /** Asks the user whether notifications may show. */
   promptForPermission(): void;
   /** `handler` gets every tapped notification, including those that were tapped before it was set. */
   setOpenedHandler(handler?: OpenedHandler): void;
-  /** The vendor's ID of this device. */
+  /** The vendor's ID of this device. After a sign-in, the app registers it with the platform's server. */
   getDeviceId(): Promise<string | undefined>;
+  /** After a sign-out, the device must show no notifications, because the next user may be somebody else. */
   setEnabled(isEnabled: boolean): void;
 }
 

@@ -19,8 +19,12 @@ let isStarted = false;
 let isAnswered = false;
 
 /**
- * Stands in for the survey vendor's package, which is not part of this build. The survey is a single question. In the
- * browser, events can also be simulated: `dispatchEvent(new Event('surveyCompleted'))`
+ * Surveys. Members who complete one see no ads for a week. The settings `POLLFISH_API_KEY` (iOS) and
+ * `POLLFISH_API_ANDROID_KEY` switch the surveys on. A real service says whether it has a survey (`surveyAvailable`),
+ * shows the survey (`show`), and raises the events above.
+ *
+ * This stands in for the vendor's package. The survey is a single question. In the browser, events can also be simulated:
+ * `dispatchEvent(new Event('surveyCompleted'))`
  */
 export const PollfishHelper = {
   /** If the key is empty, the service stays off, and there is no survey. */

@@ -2,7 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/ui/kit';
 
-/** Plain pictures in place of the ad vendors' views, whose packages are not part of this build. */
+/** Plain pictures in place of the ad vendors' views (see `platform/adNetworks.ts`). */
 
 /** Each `number` has its own color. */
 export const AdPicture = ({ number = 0, iconSize = 24 }: { number?: number; iconSize?: number }) => (
