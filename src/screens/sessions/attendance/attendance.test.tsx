@@ -9,7 +9,7 @@ const EditAttendanceScreen = attendanceScreen('fitness');
 const member = (memberId: string, isAttended: boolean) => ({
   memberId,
   pureName: memberId,
-  joinedDate: '',
+  joinedDate: `Day of ${memberId}`,
   isAttended,
 });
 const REPLY = {
@@ -27,7 +27,9 @@ const saves = () => calls.filter(({ path }) => path.endsWith('saveattendance'));
 test('shows attendance ticks at once, and removes them when they cannot be saved', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
+  expect(lastCall('editattendance').input).toEqual({ entityId: 7, entityType: 'fitnesssession' });
   await lastCall('editattendance').succeed(REPLY);
+  expect(screen.root).toHaveTextContent(/^OpenYoga.*AdaDay of AdaJoin DateBenDay of BenJoin Date$/);
 
   await press('Ben');
   expect(ticks()).toEqual([true, true, true]);

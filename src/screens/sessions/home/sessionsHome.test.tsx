@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { RefreshControl } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { invalidatePages, refetchOnResume } from '@/core/store/autoRefetch';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, openPage, painted } from '@/testing/page';
+import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
@@ -15,6 +17,7 @@ jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any
 
 const today = dayjs();
 const dayAfter = (days: number) => today.add(days, 'day');
+const days = (...after: number[]) => after.map(count => dayAfter(count).format('YYYY-MM-DD'));
 const sessionOn = (days: number, sessionName: string) => ({
   startDate: dayAfter(days).format('MM/DD/YYYY'),
   sessionsList: [
@@ -40,11 +43,16 @@ const first = {
 
 const called = (part: string) => calls.filter(({ path }) => path.includes(part));
 const onNetworkViewSwitched = jest.fn();
+const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
 beforeEach(() => {
   onNetworkViewSwitched.mockReset();
   return openPage(<FitnessHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
 });
+const openReservations = () => {
+  screen.unmount();
+  return openPage(<ReservationHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
+};
 const press = (target: any) => act(async () => fireEvent.press(target));
 const choose = async (picker: string, option: string) => {
   await press(screen.getByRole('combobox', { name: picker }));
@@ -52,13 +60,18 @@ const choose = async (picker: string, option: string) => {
 };
 
 test('shows the sessions of a day or a range, and ignores replies to earlier searches', async () => {
+  expect(called('default/schedule')[0]!.input).toEqual({ id: 'n1', pageIndex: 1, pageSize: 10 });
   await called('default/schedule')[0]!.succeed(first);
   expect(screen.getByText('Yoga')).toBeOnTheScreen();
   expect(screen.queryByText('Boxing')).toBeNull();
+  expect(screen.root).toHaveTextContent(new RegExp(`^Mark College.*${today.format('MM/DD/YYYY')}YogaHall$`));
+  await press(screen.getByText('Yoga'));
+  expect(navigate).toHaveBeenLastCalledWith('APP_FITNESS_SESSION', { networkId: 'n1', sessionId: 'Yoga' });
 
   await choose('Date', 'Date Range');
   const [search] = called('searchscheduledsessions');
-  expect(search!.input).toMatchObject({ schoolId: 'n1', chooseDateType: 1, classId: '' });
+  const [startDate, endDate] = days(0, 7);
+  expect(search!.input).toMatchObject({ schoolId: 'n1', chooseDateType: 1, classId: '', startDate, endDate });
   expect(Object.keys(search!.input)).toHaveLength(12);
   await choose('All Classes', 'Yoga');
   await called('searchscheduledsessions')[1]!.succeed([sessionOn(2, 'Late Yoga')]);
@@ -73,6 +86,26 @@ test('shows the sessions of a day or a range, and ignores replies to earlier sea
   expect(called('searchscheduledsessions')[3]!.input).toEqual(called('searchscheduledsessions')[2]!.input);
 });
 
+test('searches for the sessions between the two days that the user chooses', async () => {
+  await called('default/schedule')[0]!.succeed(first);
+  await choose('Date', 'Date Range');
+  const lastRange = () => {
+    const { startDate, endDate } = called('searchscheduledsessions').at(-1)!.input;
+    return [startDate, endDate];
+  };
+  const chosen = ['2027-03-03', '2027-04-05'];
+  for (const [index, name] of ['Choose Start Date', 'Choose End Date'].entries()) {
+    await press(screen.getByLabelText(name));
+    const { selected, onSelect } = screen.UNSAFE_getByType(MonthCalendar).props;
+    expect(selected).toBe(days(0, 7)[index]);
+    await act(async () => onSelect!(chosen[index]!));
+  }
+  expect(lastRange()).toEqual(chosen);
+  expect(screen.root).toHaveTextContent(/2027-03-03-2027-04-05/);
+  await choose('Date Range', 'Date');
+  expect(lastRange()).toEqual(days(-7, 7));
+});
+
 test("shows the new day's sessions when the user returns after midnight, but keeps a date range", async () => {
   await called('default/schedule')[0]!.succeed(first);
   const resumeAfterDays = async (days: number) => {
@@ -83,10 +116,12 @@ test("shows the new day's sessions when the user returns after midnight, but kee
     await search.succeed([sessionOn(1, 'Boxing')]);
     return search.input.currentDay;
   };
-  expect(await resumeAfterDays(1)).toBe(dayAfter(1).format('YYYY-MM-DD'));
+  const tomorrow = dayAfter(1).format('YYYY-MM-DD');
+  expect(await resumeAfterDays(1)).toBe(tomorrow);
+  expect(called('searchscheduledsessions')[0]!.input).toMatchObject({ startDate: tomorrow, endDate: tomorrow });
   expect(screen.getByText('Boxing')).toBeOnTheScreen();
   await choose('Date', 'Date Range');
-  expect(await resumeAfterDays(2)).toBe(dayAfter(1).format('YYYY-MM-DD'));
+  expect(await resumeAfterDays(2)).toBe(tomorrow);
 });
 
 test("opens the school's page when it has no classes, and can retry after other errors", async () => {
@@ -104,7 +139,6 @@ test("opens the school's page when the school turns off its classes while they a
 });
 
 test('refreshes the classes and the days with sessions, and keeps the filter and its results', async () => {
-  const days = (...after: number[]) => after.map(count => dayAfter(count).format('YYYY-MM-DD'));
   const schedule = (fitnessClassList: object[], ...marked: number[]) => ({
     ...first,
     viewModel: { ...first.viewModel, fitnessClassList, startCalendarIndicators: days(...marked) },
@@ -164,20 +198,19 @@ test('removes the marks of cancelled sessions when a week or a month loads again
 });
 
 test('requests the reservations of both months if a week is in two months, and removes the marks of cancelled ones', async () => {
-  screen.unmount();
   jest.useFakeTimers({ now: new Date(2027, 2, 31), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-  await openPage(<ReservationHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
+  await openReservations();
   const strip = () => screen.UNSAFE_getByType(HorizontalCalendar).props;
   const startCalendarIndicators = ['2027-03-30', '2027-04-01', '2027-04-02'];
   await called('default/schedule')[0]!.succeed({ ...first, viewModel: { startCalendarIndicators } });
-  await called('calendarindicators')[0]!.succeed(['2027-03-30']);
+  await called('reservation/n1/calendarindicators')[0]!.succeed(['2027-03-30']);
   await called('calendarindicators')[1]!.succeed(['2027-04-02']);
   expect(Object.keys(strip().markedDates!).sort()).toEqual(['2027-03-30', '2027-04-02']);
 
   await act(async () => strip().onDateRangeChange!('2027-04-05', '2027-04-11'));
   await act(async () => strip().onDateRangeChange!('2027-04-26', '2027-05-02'));
-  const days = called('calendarindicators').map(({ input }) => input.date);
-  expect(days).toEqual(['2027-03-29', '2027-04-04', '2027-04-05', '2027-04-26', '2027-05-02']);
+  const requestedDays = called('calendarindicators').map(({ input }) => input.date);
+  expect(requestedDays).toEqual(['2027-03-29', '2027-04-04', '2027-04-05', '2027-04-26', '2027-05-02']);
   jest.useRealTimers();
 });
 
@@ -205,12 +238,39 @@ test('reloads a stale list of classes when its tab is opened, but not the schedu
   expect(requestedViews).toEqual(['class', 'class']);
 });
 
+test('searches for the reservations of the chosen day and the visible week', async () => {
+  await openReservations();
+  await called('default/schedule')[0]!.succeed(first);
+  const [monday, sunday, before, after] = days(3, 9, -1, 10);
+  await act(async () => screen.UNSAFE_getByType(HorizontalCalendar).props.onDateRangeChange!(monday!, sunday!));
+  await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  expect(called('searchscheduledsessions')[0]!.input).toMatchObject({ startDate: before, endDate: after });
+});
+
+test("loads the agenda of reservations, and opens the school's page when the school turns them off", async () => {
+  await openReservations();
+  expect(called('default/schedule')[0]!.input).toEqual({ id: 'n1', pageIndex: 1, pageSize: 10 });
+  await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
+  const month = today.startOf('month');
+  expect(called('reservation/n1/searchfitnessevents')[0]!.input).toEqual({
+    start: month.subtract(33, 'day').format('YYYY-MM-DD'),
+    end: month.add(66, 'day').format('YYYY-MM-DD'),
+  });
+  await called('searchfitnessevents')[0]!.fail(800);
+  expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
+});
+
 test('takes the total from a page of classes if the list was empty', async () => {
   await called('default/schedule')[0]!.succeed(first);
   await press(screen.getByRole('tab', { name: 'Classes' }));
   await called('default/class')[0]!.succeed({ ...first, view: 'class', viewModel: { classes: [], totalCount: 11 } });
-  await called('getmoreclass')[0]!.succeed({ classes: [{ id: 1, className: 'Yoga' }], totalCount: 1 });
+  const yoga = { id: 1, networkId: 'n1', className: 'Yoga', classFee: '$5.00', where: 'Hall' };
+  expect(called('getmoreclass')[0]!.input).toEqual({ pageIndex: 2, pageSize: 10 });
+  await called('getmoreclass')[0]!.succeed({ classes: [yoga], totalCount: 1 });
   expect(screen.UNSAFE_getByType(PagedList).props.hasMore).toBe(false);
+  expect(screen.root).toHaveTextContent(/Yoga \$5\.00Hall$/);
+  await press(screen.getByText('Hall'));
+  expect(navigate).toHaveBeenLastCalledWith('APP_FITNESS_CLASS', { networkId: 'n1', classId: 1 });
   await painted();
 });
 
@@ -222,8 +282,15 @@ test('loads the days after the next month in the background when the user turns 
   expect(screen.UNSAFE_queryAllByType(LoadingIndicator)).toHaveLength(0);
   const month = today.startOf('month').add(1, 'month');
   const startDate = month.add(65, 'day').format('MM/DD/YYYY');
-  await load!.succeed([{ id: 1, title: 'Late Yoga', startDate, startTime: '5:00' }]);
-  screen.getByText('Late Yoga');
+  const details = { startTime: '5:00', paymentAmount: '$4.00', where: 'Hall', spots: 3 };
+  await load!.succeed([{ id: 1, title: 'Late Yoga', startDate, ...details }]);
+  expect(screen.root).toHaveTextContent(/5:00Late Yoga \$4\.00@Hall \(3\)$/);
+  expect(load!.input).toEqual({
+    start: month.subtract(33, 'day').format('YYYY-MM-DD'),
+    end: month.add(66, 'day').format('YYYY-MM-DD'),
+  });
+  await press(screen.getByText(/^Late Yoga/));
+  expect(navigate).toHaveBeenLastCalledWith('APP_FITNESS_SESSION', { networkId: 'n1', sessionId: 1 });
 
   await press(screen.getByLabelText('Prev'));
   await press(screen.getByLabelText('Next'));
@@ -242,6 +309,7 @@ test('refreshes all months that the agenda has shown, and shows an error when th
   expect(busySigns()).toBe(0);
   screen.getByText('5:00 PM');
   screen.getByText('(0)');
+  expect(screen.getAllByLabelText(/, has events$/)).toHaveLength(1);
 
   await act(async () => invalidatePages());
   expect(called('events')[1]!.input).toEqual(load!.input);

@@ -295,6 +295,7 @@ test('skips the fields of a sign-up form only if it has instructions and needs n
     await openForm({ ...FORM, skipinput: true, ...form }, 9);
   };
   await reopen({ instructions: 'Bring a towel' });
+  screen.getByText('Court 1 - Sign Up');
   screen.getByText("There's no information need to input.");
   await press('OK');
   const onFile = { sid: '7000', phone: '(201) 555-5555', carrierId: 3, remindDays: 2, paymentChoice: 'C' };

@@ -32,11 +32,15 @@ test('disables Confirm until a day is picked when the dialog starts with the yea
   expect(confirmed()).toBe('2018-05-12');
 });
 
-test('keeps the day and the month when the year changes', () => {
+test('keeps the rest of the date when the year or the month changes', () => {
   render(dialog({}, '2020-05-12'));
+  expect(screen.root).toHaveTextContent(/May2020MonTueWedThuFriSatSun123/);
   fireEvent.press(screen.getByText('2020'));
   fireEvent.press(screen.getByText('2018'));
   expect(confirmed()).toBe('2018-05-12');
+  fireEvent.press(screen.getByText('May'));
+  fireEvent.press(screen.getByText('Jul'));
+  expect(confirmed()).toBe('2018-07-12');
 });
 
 test('confirms the nearest allowed day when the value is outside the limits', () => {

@@ -7,6 +7,7 @@ import { AlertHost } from './AlertHost';
 import { BulletinBoard, boardHeightOf } from './BulletinBoard';
 import { CommonModal } from './CommonModal';
 import { Dialog } from './Dialog';
+import { FilterDialog } from './FilterDialog';
 
 const pressBack = () => act(() => screen.UNSAFE_getByType(Modal).props.onRequestClose());
 const tapOutside = () => fireEvent(screen.getByTestId('dialogBackdrop'), 'responderRelease');
@@ -107,6 +108,21 @@ test('opens `CommonModal` without the options of the previous call', () => {
   tapOutside();
   expect(onConfirm).not.toHaveBeenCalled();
   expect(onOutside).toHaveBeenCalledTimes(1);
+});
+
+test('searches with the chosen filters only if the user submits them', () => {
+  const texts = { title: 'Filter', cancelText: 'Cancel', submitText: 'Search' };
+  const [onCancel, onSubmit] = [jest.fn(), jest.fn()];
+  const timesCalled = () => [onCancel, onSubmit].map(({ mock }) => mock.calls.length);
+  render(
+    <FilterDialog visible {...texts} onCancel={onCancel} onSubmit={onSubmit}>
+      {null}
+    </FilterDialog>,
+  );
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(timesCalled()).toEqual([1, 0]);
+  fireEvent.press(screen.getByText('Search'));
+  expect(timesCalled()).toEqual([1, 1]);
 });
 
 describe('AlertHost', () => {

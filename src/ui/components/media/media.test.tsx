@@ -2,10 +2,12 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Svg } from 'react-native-svg';
 import { type AlertRequest, mountHost } from '@/core/prompts';
+import * as external from '@/platform/openExternal';
 import * as photos from '@/platform/photos';
-import { Thumbnail } from '@/ui/kit';
+import { Text, Thumbnail } from '@/ui/kit';
 import { Avatar } from './Avatar';
 import { ImagePickerHelper } from './ImagePickerHelper';
+import { MapPlace } from './MapPlace';
 import { SignatureView } from './SignatureView';
 
 jest.mock('@/platform/photos');
@@ -58,6 +60,17 @@ describe('ImagePickerHelper', () => {
     expect(toast.mock.calls).toEqual([['Too large']]);
     expect(onPicked).not.toHaveBeenCalled();
   });
+});
+
+test("opens a place in the device's map", () => {
+  const open = jest.spyOn(external, 'openExternal').mockImplementation();
+  render(
+    <MapPlace lat={41.5} lon={-87.25}>
+      <Text>Hall Street</Text>
+    </MapPlace>,
+  );
+  fireEvent.press(screen.getByText('Hall Street'));
+  expect(open).toHaveBeenCalledWith(expect.stringContaining('=41.5,-87.25&'));
 });
 
 test('saves a signature only after one was drawn, by finger, keyboard or screen reader', () => {

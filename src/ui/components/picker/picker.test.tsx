@@ -14,6 +14,7 @@ test('shows its prompt while no option matches, and reports a choice of the same
   rerender(picker(0));
   expect(screen.getByRole('combobox')).toHaveTextContent('Soccer');
   fireEvent.press(screen.getByRole('combobox'));
+  expect(screen.getByRole('option', { selected: true })).toHaveTextContent('Soccer');
   fireEvent.press(screen.getByRole('option', { name: 'Soccer' }));
   expect(onChange).toHaveBeenLastCalledWith(0, 0);
   expect(screen.queryByRole('option')).toBeNull();

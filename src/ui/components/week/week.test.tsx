@@ -31,6 +31,7 @@ test('returns to the week of the selected day after the user has turned to anoth
   const strip = (day: string) => <HorizontalCalendar ref={ref} currentDate={day} onDateRangeChange={onRange} />;
   const { rerender } = render(strip('2026-12-23'));
   expect(onRange).not.toHaveBeenCalled();
+  expect(screen.root).toHaveTextContent('December, 2026MON21TUE22WED23THU24FRI25SAT26SUN27');
   fireEvent.press(screen.getByLabelText('December 28 – January 3'));
   expect(onRange).toHaveBeenLastCalledWith('2026-12-28', '2027-01-03');
   rerender(strip('2026-12-24'));
