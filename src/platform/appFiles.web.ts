@@ -5,6 +5,7 @@ const RETRY_DELAY = 30_000;
 const START_PAGE = '/';
 /** The names of scripts, fonts and pictures contain a hash, for example "/_expo/static/js/web/index-3ef9….js". */
 const FILE_NAMES = /\/(?:_expo|assets)\/[^\s"'`]+[.-][0-9a-f]{32}\.\w+/g;
+const addressOf = (name: string) => new URL(name, location.origin).href;
 
 let hasStarted = false;
 let isRefused = false;
@@ -39,28 +40,36 @@ export async function updateAppFiles(): Promise<void> {
 
 async function storeNewestVersion(): Promise<void> {
   const cache = await caches.open('app').catch(refuse);
-  const [page, storedPage] = await Promise.all([load(START_PAGE), cache.match(START_PAGE)]);
-  if ((await page.clone().text()) === (await storedPage?.text())) return;
+  const page = await load(START_PAGE);
+  const text = await page.clone().text();
+  const storedPage = await cache.match(START_PAGE);
+  if (text === (await storedPage?.text())) return;
 
-  const addresses = new Set<string>();
-  /** Stores a file after the files that it names. So if the start page is stored, the app is complete. */
-  const store = async (name: string, loaded?: Response): Promise<void> => {
-    const { href } = new URL(name, location.origin);
-    if (addresses.has(href)) return;
-    addresses.add(href);
-    const stored = loaded ? undefined : await cache.match(href);
-    const reply = loaded ?? stored ?? (await load(href));
-    const body = await reply.blob();
-    const names = (await body.text()).match(FILE_NAMES) ?? [];
-    // Some networks reply with their sign-in page, and some hosts with "Back in 10 minutes".
-    if (loaded && !names.length) throw new Error('This is not the start page');
-    for (const next of names) await store(next);
-    // Browsers refuse to open a stored page that was redirected. A new response isn't.
-    if (!stored) await cache.put(href, new Response(body, reply)).catch(refuse);
-  };
-  await store(START_PAGE, page);
-  for (const { url } of await cache.keys()) if (!addresses.has(url)) await cache.delete(url);
+  const files = await storeFilesIn(text, cache);
+  // Some networks reply with their sign-in page, and some hosts with "Back in 10 minutes".
+  if (!files.size) throw new Error('This is not the start page');
+  // The start page comes last. So if it is stored, the app is complete.
+  await put(cache, START_PAGE, page);
+  files.add(addressOf(START_PAGE));
+  for (const { url } of await cache.keys()) if (!files.has(url)) await cache.delete(url);
 }
+
+/** Stores the files that a text names, each one after the files that it names itself. Returns the addresses of all. */
+async function storeFilesIn(text: string, cache: Cache, files = new Set<string>()): Promise<Set<string>> {
+  for (const address of (text.match(FILE_NAMES) ?? []).map(addressOf)) {
+    if (files.has(address)) continue;
+    files.add(address);
+    const stored = await cache.match(address);
+    const reply = stored ?? (await load(address));
+    await storeFilesIn(await reply.clone().text(), cache, files);
+    if (!stored) await put(cache, address, reply);
+  }
+  return files;
+}
+
+/** Stores a new response, because browsers refuse to open a stored page that was redirected. */
+const put = (cache: Cache, address: string, reply: Response) =>
+  cache.put(address, new Response(reply.body, reply)).catch(refuse);
 
 async function load(address: string): Promise<Response> {
   const reply = await fetch(address);
