@@ -105,7 +105,8 @@ describe('report page', () => {
     reply.fail();
     expect(toasts).toEqual(['No (code: 7)']);
     reply.succeed({ reportScoreVm: viewModel });
-    expect(screen.getByDisplayValue('12')).toBeTruthy();
+    const values = screen.getAllByDisplayValue(/./).map(({ props }) => props.value);
+    expect(values).toEqual(['3', '7', '9', '12', '15']);
     expect(goBack).not.toHaveBeenCalled();
   });
 
@@ -114,7 +115,11 @@ describe('report page', () => {
     fireEvent.press(screen.getByText('Report'));
     expect(reply.input).toMatchObject({ winner: '', winByForfeit: null, team1Score: '', team2Score: 0 });
     reply.fail();
-    reply.succeed({ reportScoreVm: { ...viewModel, action: 2, winner: '2' } });
+    const periodDetails = [{ periodId: 11, periodNumber: 1, periodType: 0, team1Score: 4, team2Score: 6 }];
+    const gamePeriods = { periodCount: 2, periodName: 'Half', periodDetails };
+    const report = { winner: '2', winByForfeit: 'True', team1Score: 10, team2Score: 12, gamePeriods };
+    reply.succeed({ reportScoreVm: { ...viewModel, ...report, action: 2 } });
+    expect(screen.root).toHaveTextContent(/WinnerBetaWin by forfeitYesPeriods41st Half610Final12$/);
     expect(screen.queryByText('Report')).toBeNull();
     expect(screen.getByText('Confirm')).toBeTruthy();
   });

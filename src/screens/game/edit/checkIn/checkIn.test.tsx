@@ -73,6 +73,7 @@ test('sends the chosen team with all requests for a member, but not with those f
   await lastCheckIn().fail(187);
   expect(screen.getByText('Please select a team to join!')).toBeOnTheScreen();
   await choose('Bees');
+  expect(screen.getAllByRole('radio', { checked: true })).toEqual([screen.getByRole('radio', { name: 'Bees' })]);
   await press('Add To Team');
   await lastCheckIn().fail(141);
   await press('Add Anyway');
@@ -120,6 +121,8 @@ test('adds nobody to a team that is still to be decided', async () => {
   await choose('To be decided');
   await press('Add Another Way');
   expect(navigate).not.toHaveBeenCalled();
+  await press('Check In By Name');
+  expect(navigate).toHaveBeenLastCalledWith('APP_GAME_EIDT_ATTENDANCE', { gameId: 5, gameType: 0 });
 });
 
 test('checks in the next member after a reply without a name', async () => {

@@ -67,6 +67,9 @@ test('scores a game from start to end, and stores its calls in the right order',
   await press('+1');
   await press('PTS 3');
   expect(stored()).toMatchObject({ team1Score: '2', team1GameMembers: [{ isMemberPlaying: true }] });
+  expect(screen.root).toHaveTextContent(
+    /^Owls2:0Bees00:20:001st HalfOwlsPTS2Ada LeePTS2Check Out2PTSBeesPTS0End Half$/,
+  );
 
   await press('End Half');
   await answerAlert('Yes');
@@ -115,8 +118,9 @@ test('sends a new length of the period, a player’s new place in the roster, an
     ...GAME.team1GameMembers[0]!,
     ...{ memberId: name, teamMemberId: `${name}@t1`, firstName: name, attendOrder },
   });
-  await open({ team1GameMembers: [player('Ada', 1), player('Ben', 2)] });
-  await act(async () => fireEvent.press(screen.getByText('00:20:00')));
+  await open({ team1GameMembers: [player('Ada', 1), player('Ben', 2)], defaultPeriodTimeLength: 1210 });
+  await act(async () => fireEvent.press(screen.getByText('00:20:10')));
+  expect(screen.getAllByDisplayValue(/./).map(({ props }) => props.value)).toEqual(['20', '10']);
   fireEvent.changeText(screen.getByLabelText('Minutes'), '15');
   fireEvent.changeText(screen.getByLabelText('Seconds'), '30');
   await press('Change');
@@ -124,6 +128,7 @@ test('sends a new length of the period, a player’s new place in the roster, an
   await press('Roster Order');
   await press('Ben Lee ↑');
   await choose('Ben Lee');
+  expect(screen.root).toHaveTextContent(/Owls Roster OrderBen LeeRoster Order: 1 PlayingAda LeeRoster Order: 2 Start$/);
   await choose('Ben Lee');
   const ben = { teamId: 't1', teamMemberId: 'Ben@t1' };
   const onCourt = { ...callTo('/v3/games/updateisplaying'), ...TIMED, ...ben };
@@ -134,6 +139,17 @@ test('sends a new length of the period, a player’s new place in the roster, an
     { ...onCourt, isPlaying: true },
     { ...onCourt, isPlaying: false },
   ]);
+});
+
+test('shows the score of the current set, and beside it the won sets', async () => {
+  const set = (periodId: number, team1Score: number, team2Score: number) => ({
+    ...{ periodId, periodNumber: periodId, periodType: 0, team1Score, team2Score },
+  });
+  const gamePeriods = { periodCount: 2, periodName: 'Set', periodDetails: [set(1, 25, 20), set(2, 4, 6)] };
+  const stats = { team1Stats: [{ ...POINTS, statValue: 29 }], team2Stats: [{ ...POINTS, statValue: 26 }] };
+  const score = { isBestOfX: true, currentPeriodId: 2, team1Score: '1', team2Score: '0' };
+  await open({ ...score, ...stats, gamePeriods } as object);
+  expect(screen.root).toHaveTextContent(/^Owls4\(1\):6\(0\)Bees00:20:002nd SetOwlsPTS4Ada LeePTS0.*BeesPTS6Start$/);
 });
 
 test('shows the period that another phone has started, and ignores the answer to an older question', async () => {
@@ -166,9 +182,12 @@ test('keeps the Check Out button in place, but disabled, when another phone take
   await open(playing);
   await choose('Ada Lee');
   const button = () => screen.getByRole('button', { name: 'Check Out' });
+  const player = () => screen.getByRole('button', { name: /Ada Lee/ });
   expect(button()).toBeEnabled();
+  expect(player()).toHaveStyle({ backgroundColor: '#fff' });
   await lastCall('editgamescore').succeed(GAME);
   expect(button()).toBeDisabled();
+  expect(player()).not.toHaveStyle({ backgroundColor: '#fff' });
 });
 
 test('keeps the players of a team without a roster order in place when one of them goes on court', async () => {
@@ -189,6 +208,18 @@ test('lets officials count points, but not start the clock', async () => {
   await choose('Owls');
   await press('PTS 0');
   expect(stored().team1Score).toBe('1');
+});
+
+test('lets members count for the players of their own team only', async () => {
+  const cy = { memberId: 'm8', teamMemberId: 'p8', teamId: 't2', firstName: 'Cy', lastName: 'Ray' };
+  const team2GameMembers = [{ ...cy, stats: [{ ...points, limitedVisibility: false }] }];
+  const rights = { isSportAdmin: false, isTeam2Member: true, canInputStats: true };
+  await open({ ...rights, team2GameMembers } as object);
+  await choose('Ada Lee');
+  expect(screen.getByText('Please Choose a target to edit Score')).toBeOnTheScreen();
+  await choose('Cy Ray');
+  await press('PTS 0');
+  expect(pendingCalls()).toMatchObject([{ call: 'stats', teamId: 't2', memberId: 'm8' }]);
 });
 
 test('stacks the buttons for statistics when a tablet’s window becomes narrow', async () => {
