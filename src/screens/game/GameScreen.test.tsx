@@ -142,6 +142,14 @@ test("shows the game's place, and each team's score and statistics", () => {
     /TodayNorth Gym,Court 2Hall StreetLeague InfoOpenTeams InfoAlpha \(H\)Beta \(A\)/,
   );
   expect(screen.UNSAFE_getByType(MapPlace).props).toMatchObject({ lat: 41.5, lon: -87.25 });
+  fireEvent.press(screen.getByText('Report Score'));
+  expect(navigate).toHaveBeenLastCalledWith('APP_GAME_REPORT_SCORE', { gameId: '57', gameType: 0 });
+  const playoff = { isPlayoffGame: true, playoffsId: 'p1', playoffsName: 'Spring Cup' };
+  answerTab('home', { viewModel: { ...views.home, ...playoff, action: 2 } });
+  expect(screen.root).toHaveTextContent(/Spring CupDispute Score$/);
+  fireEvent.press(screen.getAllByText('Spring Cup').at(-1)!);
+  expect(navigate).toHaveBeenLastCalledWith('APP_PLAYOFF_BRACKET', { playoffId: 'p1' });
+
   press('Stats');
   answerTab('stats');
   expect(screen.root).toHaveTextContent(/TeamAlphaBeta1st432nd65Totals108/);
