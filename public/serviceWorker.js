@@ -12,8 +12,8 @@
 /** In milliseconds. */
 const LONGEST_WAIT = 5000;
 
-/** Whether the start page had to come from this device. Then the other files don't wait for the server either. */
-let isStartPageStored = false;
+/** Whether the newest start page had to come from this device. Then its files don't wait for the server either. */
+let isStartedFromDevice = false;
 
 self.addEventListener('fetch', event => {
   const { request } = event;
@@ -26,12 +26,12 @@ self.addEventListener('fetch', event => {
 async function openStartPage(request) {
   const reply = fetch(request);
   const stored = (await isMissing(reply)) && (await findStored('/'));
-  isStartPageStored = !!stored;
+  isStartedFromDevice = !!stored;
   return stored || reply;
 }
 
 async function loadFile(request) {
-  const stored = isStartPageStored && (await findStored(request));
+  const stored = isStartedFromDevice && (await findStored(request));
   if (stored) return stored;
   const reply = fetch(request);
   return ((await isMissing(reply)) && (await findStored(request))) || reply;

@@ -1,9 +1,9 @@
 import { showVendorPage } from './vendorPages';
 
 /**
- * Ads. The setting `APP_ADS_TYPE` chooses one of two networks, and `AD_UNITS` names the vendors' keys and the ad places:
- * `freestar` starts with `AppLovin`, and `dfpamazon` with `AmazonPublisherServices`. The real packages load and show the
- * full-screen ads here, and all other ads in `ads/vendor/vendorViews.tsx`.
+ * Ads. The setting `APP_ADS_TYPE` chooses the vendor: for `freestar`, the app initializes `AppLovin`, and for `dfpamazon`
+ * `AmazonPublisherServices`. With other values there are no ads. `AD_UNITS` contains the vendors' keys and the IDs of the
+ * ad places. The real packages load and show the full-screen ads here, and all other ads in `ads/vendor/vendorViews.tsx`.
  *
  * This stands in for the packages. An ad is always available, and the app draws a plain picture for it.
  */

@@ -1,8 +1,9 @@
 type Answer = (error: unknown, result?: unknown) => void;
 
 /**
- * The player for video ads. The settings `SHOW_VIDEO_ADS_IN_APP` and `AD_UNITS` switch it on. A real player plays the
- * ads that belong to the `playerId` in its configuration, in a view of its own: put that view into `ads/video/CNXVideo.tsx`.
+ * The player for one vendor's video ads. The settings `SHOW_VIDEO_ADS_IN_APP` and `AD_UNITS` switch it on, if the server
+ * sends a video address of this vendor. A real player plays the ads that belong to the `playerId` in its configuration.
+ * It does so in a view of its own: put that view into `ads/video/CNXVideo.tsx`.
  *
  * This stands in for the vendor's package. It accepts all calls and plays nothing.
  */

@@ -1,6 +1,6 @@
 /**
- * Sends errors to the app's developers. No setting switches this on: a real service reports as soon as it is here. It
- * must also report crashes of the app by itself.
+ * Sends errors to the app's developers. No setting switches this on: a real service reports as soon as it is here. The
+ * vendor's package must also report crashes of native code, because the app can't catch them.
  */
 export interface CrashReporter {
   /** Adds the user's ID to all later reports of this run. */

@@ -1,5 +1,6 @@
 /**
- * The setting `FACEBOOK_CLIENT_ID` switches this sign-in on. While a store reviews the app, the server hides the button.
+ * The setting `FACEBOOK_CLIENT_ID` switches this sign-in on. The button stays hidden until the server says that no store
+ * is reviewing the app.
  */
 export interface FacebookSignIn {
   /**

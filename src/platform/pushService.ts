@@ -3,14 +3,15 @@ import { Platform } from 'react-native';
 import { randomId } from './randomId';
 
 export interface PushNotification {
-  /** The server's data in the notification. */
+  /** The server's data in the notification (`PushPayload` in `core/push/pageOfPush.ts`). */
   additionalData?: Record<string, any> | null;
 }
 type OpenedHandler = (notification?: PushNotification) => void;
 
 /**
  * Push messages. The setting `PUSH_APP_ID` switches them on. The platform's server sends a notification to the vendor,
- * with the ID of the device. The vendor's package shows it, also while the app is in the foreground.
+ * with the ID of the device. The vendor's package shows it, also while the app is in the foreground. The server must know
+ * the vendor: see `ThirdPusherType` in `core/push/NotificationHelper.ts`.
  */
 export interface PushService {
   /** Called when the app starts. If `appId` is empty, the service stays off, and `getDeviceId` returns undefined. */
@@ -19,7 +20,10 @@ export interface PushService {
   promptForPermission(): void;
   /** `handler` gets every tapped notification, including those that were tapped before it was set. */
   setOpenedHandler(handler?: OpenedHandler): void;
-  /** The vendor's ID of this device. After a sign-in, the app registers it with the platform's server. */
+  /**
+   * The vendor's ID of this device, also while notifications are off. The app asks once after each sign-in and at each
+   * start, so wait until the vendor has assigned an ID. The app then registers it with the platform's server.
+   */
   getDeviceId(): Promise<string | undefined>;
   /** After a sign-out, the device must show no notifications, because the next user may be somebody else. */
   setEnabled(isEnabled: boolean): void;
@@ -61,6 +65,7 @@ class LocalPushService implements PushService {
 
   setEnabled(): void {}
 
+  /** Simulates a tap on a notification. A real service doesn't need this. */
   tap(additionalData?: Record<string, any> | null): void {
     if (this.handler) this.handler({ additionalData });
     else this.waiting.push({ additionalData });

@@ -19,9 +19,9 @@ let isStarted = false;
 let isAnswered = false;
 
 /**
- * Surveys. Members who complete one see no ads for a week. The settings `POLLFISH_API_KEY` (iOS) and
- * `POLLFISH_API_ANDROID_KEY` switch the surveys on. A real service says whether it has a survey (`surveyAvailable`),
- * shows the survey (`show`), and raises the events above.
+ * Surveys. Members who complete one see no ads for a week. The settings `POLLFISH_API_KEY` (for iOS) and
+ * `POLLFISH_API_ANDROID_KEY` (for Android and browsers) switch the surveys on. A real service says whether it has a
+ * survey (`surveyAvailable`), shows it (`show`), and raises `SURVEY_COMPLETED` when the member has completed it.
  *
  * This stands in for the vendor's package. The survey is a single question. In the browser, events can also be simulated:
  * `dispatchEvent(new Event('surveyCompleted'))`

@@ -5,7 +5,7 @@ const stored = StorageEngine(CLOCK_OFFSET_STORAGE_KEY);
 /** How far the server's clock is ahead of this device's, in milliseconds. Undefined until that is known. */
 let clockOffset: number | undefined;
 
-/** Reads the difference that an earlier run of the app has stored. It counts until the first reply arrives. */
+/** Reads the difference that an earlier run of the app has stored. It counts until a reply shows another one. */
 export async function readClockOffset(): Promise<void> {
   const { offset } = await stored.load();
   clockOffset ??= offset;

@@ -49,10 +49,10 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   actionHandlers = createHandlers(this.props.pageStore.slice, {
     loadViewModel: {
       ...this.errorHandler(({ viewModels }, tab) => tab in viewModels),
-      done: ({ target }) => target === 'schedule' && this.controls.markFirstDays(),
+      done: ({ target }) => target === 'schedule' && this.controls.loadMissingMarks(),
     },
     searchScheduledSessions: this.errorHandler(() => false),
-    loadCalendarIndicatorByWeek: this.errorHandler(() => true),
+    loadCalendarIndicatorByWeek: this.errorHandler((_state, _day, isBackground) => !isBackground),
     loadCalendarIndicatorByMonth: this.errorHandler((_state, _day, isBackground) => !isBackground),
     loadEvents: this.errorHandler(({ agenda }, month) => month in agenda),
   });

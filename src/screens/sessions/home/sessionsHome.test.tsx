@@ -180,6 +180,13 @@ test('loads the days with sessions if the schedule lacks them, and hides an erro
   await called('monthcalendarindicators')[1]!.succeed([dayAfter(1).format('MM/DD/YYYY')]);
   const { markedDates } = screen.UNSAFE_getByType(HorizontalCalendar).props;
   expect(markedDates).toEqual({ [dayAfter(1).format('YYYY-MM-DD')]: { marked: true } });
+
+  jest.useFakeTimers({ now: new Date(2027, 2, 31), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
+  await openReservations();
+  await called('default/schedule')[0]!.succeed(first);
+  for (const load of called('calendarindicators')) await load.fail(5);
+  expect(toast).not.toHaveBeenCalled();
+  jest.useRealTimers();
 });
 
 test('removes the marks of cancelled sessions when a week or a month loads again, but no other marks', async () => {

@@ -103,14 +103,21 @@ test.each([
   expect(openedRoutes()).toEqual(['APP_MAIN']);
 });
 
-const LONG_START = 15_000;
+const waitLong = () => wait(15_000);
 test.each<[number, string, () => unknown, object?]>([
-  [1, 'the start takes long', () => wait(LONG_START)],
-  [1, 'the server can’t be reached', () => lastCall('loadapp').fail(1, { isUnreachable: true })],
+  [1, 'the start takes long', waitLong],
+  [
+    1,
+    'the server can’t be reached',
+    async () => {
+      await lastCall('loadapp').fail(1, { isUnreachable: true });
+      await waitLong();
+    },
+  ],
   [0, 'the server refuses the start', () => lastCall('loadapp').fail(1)],
-  [0, 'no game is stored', () => wait(LONG_START), { hasGame: false }],
-  [0, 'another page is open', () => wait(LONG_START), { isCovered: true }],
-  [0, 'the device has no network, because `App` asks then', () => wait(LONG_START), { isConnected: false }],
+  [0, 'no game is stored', waitLong, { hasGame: false }],
+  [0, 'another page is open', waitLong, { isCovered: true }],
+  [0, 'the device has no network, because `App` asks then', waitLong, { isConnected: false }],
 ])('asks %i times whether to go offline if %s', async (times, _case, happen, given = {}) => {
   const { hasGame, isCovered, isConnected } = { hasGame: true, isCovered: false, isConnected: true, ...given };
   if (hasGame) await AsyncStorage.setItem('OFFLINE_STORAGE_GAME_KEY/1@0', '{}');

@@ -39,7 +39,7 @@ class Splash extends BaseScreen<typeof splash> {
     analytics.init();
     AppFeedbackHelper.log();
     this.dispatch(splash.actions.loadStoredSessionAsync());
-    this.longStart = setTimeout(this.offerStoredGames, LONG_START);
+    this.longStart = setTimeout(this.askToGoOffline, LONG_START);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof splash>>) {
@@ -60,14 +60,15 @@ class Splash extends BaseScreen<typeof splash> {
     setTimeout(VoruDeVuzHelper.release, 0);
   }
 
-  /** If the device has no network, `App` asks the same question. */
-  private offerStoredGames = () => {
+  /** If the device has no network, `App` asks instead. */
+  private askToGoOffline = () => {
     if (SessionValues.get('isConnected') !== false) offerStoredGames(() => !!this.props.navigation?.isFocused());
   };
 
   private handleFailure = (record: ExecutedAction) => {
     this.displayActionError(record);
-    if (record.error?.isUnreachable) this.offerStoredGames();
+    clearTimeout(this.longStart);
+    if (record.error?.isUnreachable) this.askToGoOffline();
     this.isShowingError = true;
     setTimeout(() => {
       this.isShowingError = false;
@@ -101,6 +102,7 @@ class Splash extends BaseScreen<typeof splash> {
     loadExtraInfo: { done: () => this.finish(), error: this.handleFailure },
   });
 
+  /** The start has succeeded, so nobody needs to go offline. */
   private finish(): void {
     stopAskingToGoOffline();
     this.leave();

@@ -23,7 +23,8 @@ const BASE = `<base target="${OPENS_NO_WINDOWS ? '_top' : '_blank'}">`;
 
 /** The address of the markup's own page. Without it, a link such as "#rules" would open the app a second time. */
 const THIS_TEXT = 'about:srcdoc';
-const withInnerLinks = (markup: string) => markup.replace(/ href="#/g, ` target="_self" href="${THIS_TEXT}#`);
+const withInnerLinks = (markup: string) =>
+  markup.replace(/(<a\b[^>]*) href="#/g, `$1 target="_self" href="${THIS_TEXT}#`);
 
 /** Shows the server's markup or a web page, as high as its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
@@ -119,14 +120,17 @@ function readablePage(frame: HTMLIFrameElement | null): Document | undefined {
 
 /**
  * Opens a link outside the app, or scrolls to a place in the same text. Safari calls no listeners inside a frame without
- * `allow-scripts`, so there the browser itself does that. It opens the link in a new window.
+ * `allow-scripts`, so there the `target` of the link decides what happens.
  */
 function openLink(event: MouseEvent): void {
   const link = (event.target as Element).closest?.<HTMLAnchorElement>('a[href]');
   if (!link) return;
-  event.preventDefault();
   const [address, place] = link.getAttribute('href')!.split('#');
+  const target = link.ownerDocument.getElementById(place ?? '');
+  if (address !== THIS_TEXT) openExternal(link.href);
   // Firefox itself would scroll only the frame, but not the page around it.
-  if (address === THIS_TEXT) link.ownerDocument.getElementById(place!)?.scrollIntoView();
-  else openExternal(link.href);
+  else if (target) target.scrollIntoView();
+  // The browser also finds places whose names are encoded, as in "#R%C3%A4ume".
+  else return;
+  event.preventDefault();
 }

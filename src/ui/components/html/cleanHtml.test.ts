@@ -9,6 +9,7 @@ test.each([
     '<p style="color:red">Bring <b>water</b> &amp; shoes</p>',
   ],
   ['<a href="https://a.test/?q=1" onclick="x()" target="_top">A</a>', '<a href="https://a.test/?q=1">A</a>'],
+  ['<a href="#rules">Rules</a><a name="rules"></a>', '<a href="#rules">Rules</a><a id="rules"></a>'],
   ['<SCRIPT>alert(1)</SCRIPT>ok<script src=x>', 'ok'],
   ['<img src=x onerror=alert(1)>', '<img>'],
   ['<a href="java\tscript:alert(1)">x</a>', '<a>x</a>'],

@@ -64,7 +64,8 @@ function cleanAttributes(text: string): string {
   let kept = '';
   for (const [, name = '', quoted = ''] of text.matchAll(ATTRIBUTE)) {
     const value = unquoted(quoted);
-    const key = name.toLowerCase();
+    // Older texts mark the place of a link such as "#rules" with `<a name="rules">`.
+    const key = name.toLowerCase().replace(/^name$/, 'id');
     if (!ATTRIBUTES.has(key) || !isSafe(key, value)) continue;
     const whole = key === 'href' ? absoluteUrl(value) : key === 'src' ? loadableUrl(absoluteUrl(value)) : value;
     kept += ` ${key}="${whole.replace(/"/g, '&quot;')}"`;
