@@ -67,7 +67,9 @@ test('starts without a connection when a game is stored, and offers the game if 
   page,
   context,
 }) => {
-  await signInAsOfficial(page);
+  // Without a connection, only the start page's own address can be reloaded, so the app changes other addresses.
+  await page.goto('/index.html');
+  await signIn(page, 'official@demo.test');
   const hasWorker = () => page.evaluate(async () => Boolean(await navigator.serviceWorker.getRegistration()));
   expect(await hasWorker()).toBe(false);
   await openAdminTab(page);

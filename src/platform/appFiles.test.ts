@@ -43,8 +43,8 @@ beforeEach(() => {
   isFull = false;
   register.mockClear();
   define('location', { origin: 'https://app.test' });
-  define('navigator', { serviceWorker: { register, getRegistration: async () => register.mock.calls[0] } });
-  define('caches', { open: async () => cache });
+  define('navigator', { serviceWorker: { register } });
+  define('caches', { open: async () => cache, has: async () => stored.size > 0 });
   globalThis.fetch = (async (address: string) => {
     const path = pathOf(address);
     requests.push(path);

@@ -2,6 +2,9 @@ import { browserTabs } from './browserTabs';
 
 /** In milliseconds. */
 const RETRY_DELAY = 30_000;
+/** In milliseconds. Without this limit, a request without a reply would stop the other windows, too. */
+const LOAD_TIMEOUT = 120_000;
+const CACHE = 'app';
 const START_PAGE = '/';
 /** The names of scripts, fonts and pictures contain a hash, for example "/_expo/static/js/web/index-3ef9….js". */
 const FILE_NAMES = /\/(?:_expo|assets)\/[^\s"'`]+[.-][0-9a-f]{32}\.\w+/g;
@@ -32,14 +35,14 @@ export async function storeAppFiles(): Promise<void> {
   }
 }
 
-/** If the browser has the worker, stores the files of a newer version, also if no game is stored any more. */
+/** If the browser has stored the app's files before, stores those of a newer version, also if it has no game any more. */
 export async function updateAppFiles(): Promise<void> {
-  const worker = await navigator.serviceWorker?.getRegistration().catch(() => undefined);
-  if (worker) await storeAppFiles();
+  const hasFiles = await globalThis.caches?.has(CACHE).catch(() => false);
+  if (hasFiles) await storeAppFiles();
 }
 
 async function storeNewestVersion(): Promise<void> {
-  const cache = await caches.open('app').catch(refuse);
+  const cache = await caches.open(CACHE).catch(refuse);
   const page = await load(START_PAGE);
   const text = await page.clone().text();
   const storedPage = await cache.match(START_PAGE);
@@ -72,7 +75,9 @@ const put = (cache: Cache, address: string, reply: Response) =>
   cache.put(address, new Response(reply.body, reply)).catch(refuse);
 
 async function load(address: string): Promise<Response> {
-  const reply = await fetch(address);
+  const limit = new AbortController();
+  setTimeout(() => limit.abort(), LOAD_TIMEOUT);
+  const reply = await fetch(address, { signal: limit.signal });
   // For a missing file, many hosts send the start page.
   const isPage = /html/.test(reply.headers.get('content-type') ?? '');
   if (!reply.ok || isPage !== (address === START_PAGE)) throw new Error(`The server does not send ${address}`);

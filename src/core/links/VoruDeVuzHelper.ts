@@ -53,6 +53,7 @@ function handleLink(url?: string | null): void {
 
 async function handleInitialLink(): Promise<void> {
   const url = await links.getInitial().catch(() => null);
+  links.clearPath();
   // While the app runs, iOS and browsers keep returning the link that has started it. Handle it only once.
   if (!url || (Platform.OS !== 'android' && url === AppConfig.INITIAL_URL)) return;
   updateAppConfig({ INITIAL_URL: url });
