@@ -24,17 +24,25 @@ self.addEventListener('fetch', event => {
 });
 
 async function openStartPage(request) {
-  const reply = fetch(request);
-  const stored = (await isMissing(reply)) && (await findStored('/'));
-  isStartedFromDevice = !!stored;
-  return stored || reply;
+  const { reply, isStored } = await preferServer(request, '/');
+  isStartedFromDevice = isStored;
+  return reply;
 }
 
 async function loadFile(request) {
   const stored = isStartedFromDevice && (await findStored(request));
-  if (stored) return stored;
-  const reply = fetch(request);
-  return ((await isMissing(reply)) && (await findStored(request))) || reply;
+  return stored || (await preferServer(request, request)).reply;
+}
+
+/** Waits for the server. If no reply arrives, the stored file is the reply. */
+async function preferServer(request, file) {
+  const abort = new AbortController();
+  const reply = fetch(request, { signal: abort.signal });
+  const stored = (await isMissing(reply)) && (await findStored(file));
+  if (!stored) return { reply: await reply, isStored: false };
+  // Otherwise Chromium lets later requests for this address wait until this one ends.
+  abort.abort();
+  return { reply: stored, isStored: true };
 }
 
 /** Resolves to true if the request fails, or if no reply arrives in time. */

@@ -77,7 +77,9 @@ const put = (cache: Cache, address: string, reply: Response) =>
 async function load(address: string): Promise<Response> {
   const limit = new AbortController();
   setTimeout(() => limit.abort(), LOAD_TIMEOUT);
-  const reply = await fetch(address, { signal: limit.signal });
+  // With its cache, Chromium would let the next start of the app wait until a request for the start page has ended.
+  const cache = address === START_PAGE ? 'no-store' : 'default';
+  const reply = await fetch(address, { signal: limit.signal, cache });
   // For a missing file, many hosts send the start page.
   const isPage = /html/.test(reply.headers.get('content-type') ?? '');
   if (!reply.ok || isPage !== (address === START_PAGE)) throw new Error(`The server does not send ${address}`);

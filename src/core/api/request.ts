@@ -41,6 +41,12 @@ const running = new Map<AbortController, number>();
  */
 export const isRequesting = () => [...running.values()].some(timesOutAt => timesOutAt > Date.now());
 
+let handleReply: (() => void) | undefined;
+/** Calls `run` once, when the server next replies. A new call replaces the last one. */
+export const whenServerReplies = (run: () => void): void => {
+  handleReply = run;
+};
+
 /** Sends one request. Never rejects: if the request fails, the reply's `problem` says why. */
 export async function sendRequest({ method, url, headers, body, timeout }: Request): Promise<Reply> {
   const abort = new AbortController();
@@ -59,7 +65,11 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
     if (ok && isWebPage(text)) throw new Error('A web page instead of the reply');
     const data = parse(text);
     // A plain text may come from another server, whose clock may be wrong.
-    if (ok && typeof data !== 'string') syncServerTime(reply.headers.get('Date'), requestedAt);
+    if (ok && typeof data !== 'string') {
+      syncServerTime(reply.headers.get('Date'), requestedAt);
+      handleReply?.();
+      handleReply = undefined;
+    }
     return { ok, status, problem, data };
   } catch {
     return { ok: false, status: null, problem: abort.signal.aborted ? 'TIMEOUT_ERROR' : 'NETWORK_ERROR', data: null };

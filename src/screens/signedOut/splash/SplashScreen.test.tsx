@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, render } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { Provider } from 'react-redux';
+import { sendRequest } from '@/core/api/request';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
@@ -127,6 +128,17 @@ test.each<[number, string, () => unknown, object?]>([
   await happen();
   expect(alerts.map(({ title }) => title)).toEqual(Array(times).fill('Disconnected'));
   await AsyncStorage.removeItem('OFFLINE_STORAGE_GAME_KEY/1@0');
+});
+
+test('closes the question whether to go offline when the server replies after a failed start', async () => {
+  await start({ userId: 'm1' });
+  const close = jest.fn();
+  mountHost('alert', { show: () => {}, close });
+  await lastCall('loadapp').fail(1, { isUnreachable: true });
+  expect(close).not.toHaveBeenCalled();
+  globalThis.fetch = async () => new Response('{}');
+  await sendRequest({ method: 'post', url: 'https://api.test', headers: {}, body: {}, timeout: 1000 });
+  expect(close).toHaveBeenCalledWith('Disconnected');
 });
 
 test('closes the question whether to go offline when the start succeeds', async () => {

@@ -2,6 +2,7 @@ import { AdsManager } from '@/ads/AdsManager';
 import { AppFeedbackHelper } from '@/ads/AppFeedbackHelper';
 import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { whenServerReplies } from '@/core/api/request';
 import { offerStoredGames, stopAskingToGoOffline } from '@/core/goOffline';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -61,14 +62,15 @@ class Splash extends BaseScreen<typeof splash> {
   }
 
   /** If the device has no network, `App` asks instead. */
-  private askToGoOffline = () => {
-    if (SessionValues.get('isConnected') !== false) offerStoredGames(() => !!this.props.navigation?.isFocused());
+  private askToGoOffline = async () => {
+    if (SessionValues.get('isConnected') !== false) await offerStoredGames(() => !!this.props.navigation?.isFocused());
   };
 
   private handleFailure = (record: ExecutedAction) => {
     this.displayActionError(record);
     clearTimeout(this.longStart);
-    if (record.error?.isUnreachable) this.askToGoOffline();
+    // The next page opens soon. If it loads, the question must not cover it.
+    if (record.error?.isUnreachable) this.askToGoOffline().then(() => whenServerReplies(stopAskingToGoOffline));
     this.isShowingError = true;
     setTimeout(() => {
       this.isShowingError = false;
