@@ -77,6 +77,8 @@ test('requests each tab once, and returns to the sub-tab that was open', async (
   open();
   await press('Team View');
   await press('Info');
+  const [path, input] = jest.mocked(ApiService.get).mock.lastCall!;
+  expect([path, input]).toEqual(['/v3/views/mobile/club/default/info', { id: 'n1' }]);
   await press('Sports');
   expect(requests).toEqual(['sports@sports', 'sports@teams', 'info']);
   expect(screen.root).toHaveTextContent(/LynxCaptain of LynxHeronsCaptain of HeronsRocketsCaptain of Rockets/);
@@ -91,7 +93,7 @@ test('shows the sports and leagues of a season, and opens the chosen one', async
   const seasons = [{ key: 'fall', seasonName: 'Fall', year: 2026, seasonSportList: [sport] }];
   viewModels['sports@sports'] = { leagues: seasons };
   open();
-  expect(screen.root).toHaveTextContent(/Fall 2026SoccerOpenSeason : Sep 1Join/);
+  expect(screen.root).toHaveTextContent(/Mark College.*Fall 2026SoccerOpenSeason : Sep 1Join/);
   fireEvent.press(screen.getByText('Soccer'));
   expect(navigate).toHaveBeenLastCalledWith('APP_SPORT', { id: 's1' });
   fireEvent.press(screen.getByText('Open'));

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { refetchOnResume } from '@/core/store/autoRefetch';
 import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { MapPlace } from '@/ui/components/media/MapPlace';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
@@ -21,7 +22,11 @@ jest.mock('@/ui/components/inputs/SwipeRow', () => ({
   ),
 }));
 
-const facilityBasicInfo = { id: 7, name: 'Hall', calculatedStatus: 0, isSchoolAdmin: true, recordCountsEnabled: true };
+const facilityBasicInfo = {
+  ...{ id: 7, name: 'Hall', isSchoolAdmin: true, recordCountsEnabled: true },
+  // Something overrules the facility's own status.
+  ...{ status: 2, calculatedStatus: 0 },
+};
 const reply = (viewModel: unknown) =>
   lastCall('facility/default/').succeed({ viewModel, facilityBasicInfo, isRainOutEnabled: true });
 const court = { id: 1, name: 'Court 1', status: 0 };
@@ -141,6 +146,7 @@ test.each([
     viewModel: {},
     facilityBasicInfo: { ...facilityBasicInfo, status: 0, ...status },
   });
+  expect(lastCall('facility/default/').input).toEqual({ entityId: 7, entityType: 'network', view: 'info' });
   expect(rings().join()).toBe(shown);
   await press('Edit Facility');
   expect(navigate).toHaveBeenLastCalledWith('APP_FACILITY_EDIT_FACILITY', { networkId: 'n1', facilityId: 7 });
@@ -159,6 +165,7 @@ test("shows the hours, surfaces and address on a facility's detail page", async 
     /HallOpen timeDaily until 10pmSurfaceCourt 1Court 2DescriptionAddressHall Street$/,
   );
   expect(screen.UNSAFE_getByType(MapPlace).props).toMatchObject({ lat: 41.5, lon: -87.25 });
+  expect(screen.UNSAFE_getByType(AutoHeightWebView).props.source.html).toContain('Two courts');
 });
 
 test('shows a row for each opening period of a day, also without an end time', async () => {

@@ -38,7 +38,7 @@ const bracket = {
     ),
     round(2, 'Last Round', game(54, 'Bees', 'Cats', { gameLevel: 2 })),
   ],
-  loserRoundGameList: [round(1, 'Losers 1', game(55, 'Owls', 'Dogs'))],
+  loserRoundGameList: [round(1, 'Losers 1', game(55, 'Owls', 'Dogs'), game(57, 'Bye', 'Gnus', { team1Id: 'BYE' }))],
   thirdRoundGame: { gameList: [game(56, 'Ants', 'Rats')] },
 };
 

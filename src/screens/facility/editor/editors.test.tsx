@@ -18,10 +18,13 @@ beforeEach(() => goBack.mockClear());
 
 test('sends everything that was entered about an area, and keeps the changes that others have made since it was opened', async () => {
   await openPage(EditAreaScreen, { networkId: 'n1', facilityId: 7, areaId: 3 });
+  const school = { entityId: 'n1', entityType: 'network' };
+  expect(lastCall('getarea').input).toEqual({ ...school, facilityId: 7, areaId: 3 });
   const [court, pool, track] = [1, 2, 3].map(id => ({ id, name: `Surface ${id}` }));
   const area = { id: 3, name: 'Gym', maxCount: 50, currentCount: 5 };
   const reply = (areaVm: object) => lastCall('getarea').succeed({ areaVm });
   await reply({ area, belongedSurfaceList: [court], noAreaSurfaceList: [pool, track] });
+  expect(screen.getAllByDisplayValue(/./).map(({ props }) => props.value)).toEqual(['Gym', '50', '5']);
   await enter('Please Input Name', 'Hall');
   await enter('Please Input Max Capacity', '60');
   await press('Surface 1');
@@ -70,17 +73,20 @@ test('does not reload a facility while chosen alert channels are unsaved', async
   expect(calls).toHaveLength(1);
 });
 
+const SURFACE = { facilityId: 7, areaId: 3, surfaceId: 4 };
 test.each([
-  ['facility', EditFacilityScreen, { networkId: 'n1', belongedSurfaceList: [{ id: 4 }] }],
-  ['surface', EditSurfaceScreen, { facilityId: 7, areaId: 3, surfaceId: 4 }],
-])('sends everything that was entered about a closed %s', async (place, Editor, rest) => {
-  await openPage(Editor, { networkId: 'n1', facilityId: 7, areaId: 3, surfaceId: 4 });
+  ['facility', EditFacilityScreen, { facilityId: 7 }, { networkId: 'n1', belongedSurfaceList: [{ id: 4 }] }],
+  ['surface', EditSurfaceScreen, SURFACE, SURFACE],
+])('sends everything that was entered about a closed %s', async (place, Editor, ids, rest) => {
+  await openPage(Editor, { networkId: 'n1', ...SURFACE });
+  expect(lastCall(`get${place}`).input).toEqual({ entityId: 'n1', entityType: 'network', ...ids });
   const known = { id: 4, name: 'Dome', address: '1 Main Street', status: 0 };
   const record = { ...known, specificOpenDateTime: { date: '2099-05-04' } };
   const view = { [`${place}Vm`]: record, isRainOutEnabled: true, belongedSurfaceList: [{ id: 4 }] };
   await lastCall(`get${place}`).succeed(view);
   await enter('Please Input Name', 'Ice Dome');
   await choose('radio', 'Closed');
+  expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName('Closed');
   await choose('combobox', /^Auto Open Date/);
   await choose('option', 'Specific Date');
   await press('2099-05-04');
@@ -109,7 +115,9 @@ test.each([
 test('saves opening hours that end after midnight, unless they are being edited', async () => {
   await openPage(EditFacilityScreen, { networkId: 'n1', facilityId: 7 });
   const openHoursVo = [{ weekDay: 5, isClosed: false, startTimeShortString: '6:00pm', endTimeShortString: '1:00am' }];
-  await lastCall('getfacility').succeed({ facilityVm: { id: 7, name: 'Gym', address: '1 Main Street', openHoursVo } });
+  const texts = { name: 'Gym', address: '1 Main Street', description: 'Two courts' };
+  await lastCall('getfacility').succeed({ facilityVm: { id: 7, ...texts, openHoursVo } });
+  expect(screen.getAllByDisplayValue(/./).map(({ props }) => props.value)).toEqual(Object.values(texts));
   expect(screen.root).toHaveTextContent(/Fri:6:00pm to 1:00am/);
   await press('Hours');
   await press('Save Changes');

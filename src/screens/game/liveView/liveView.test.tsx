@@ -186,6 +186,8 @@ test('returns from the feed to the timeline when the game turns out to have no f
 test('shows the posts about this playoff game, and not about the regular game with the same number', async () => {
   await openPage(LiveViewScreen, { gameId: 57, gameType: 1 });
   await press('Feed', 'tab');
+  const game = { entityId: 57, entityType: 'playoffgame' };
+  expect(lastCall('loadgameliveview').input).toEqual({ ...game, view: 'activity' });
   const viewModel = { activityFeedList: [], showMore: false, isUserCanPostActivity: true, displayActivityCount: 0 };
   const info = { ...gameInfo, schoolId: 'n1' };
   await lastCall('loadgameliveview').succeed({

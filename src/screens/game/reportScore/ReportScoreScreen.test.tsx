@@ -77,6 +77,7 @@ describe('report page', () => {
 
   test('sends the entered report, and keeps it in the form when the server refuses', () => {
     open(1);
+    expect(reply.input).toEqual({ entityId: '57', entityType: 'regulargame' });
     expect(screen.queryByText('Win by forfeit')).toBeNull();
     fireEvent.press(screen.getByText('Winner'));
     fireEvent.press(screen.getByRole('option', { name: 'Beta' }));

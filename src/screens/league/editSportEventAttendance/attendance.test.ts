@@ -33,10 +33,13 @@ test('ticks a team while all its members are ticked', () => {
 
 test('saves a nomad for the team that is ticked, or for their own team when ticked alone', async () => {
   await openPage(EditSportEventAttendanceScreen, { leagueId: 'l7', sportEventId: 4 });
+  const event = { entityId: 'l7', entityType: 'league', sportEventId: 4 };
+  expect(lastCall('editattendance').input).toEqual(event);
   const helper = { ...member('b', 'm2', false), plainName: 'Helper' };
   const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), helper] };
   const eventTeamList = [team('b', false), owls];
   await lastCall('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList } });
+  expect(screen.root).toHaveTextContent(/^RunbaHelper$/);
   await press('a', 'checkbox');
   expect(lastCall('saveattendance').input).toEqual({
     sportEventId: 4,

@@ -33,6 +33,7 @@ test('saves a team’s time only if all or none of its parts are chosen, then re
     staggeredTimeTeamList,
   }));
   const reply = { enterResultVm: { eventSubject: 'Run', resultType: 0, staggeredStartTimes } };
+  expect(lastCall('enterresult').input).toEqual({ entityId: 'l7', entityType: 'league', sportEventId: 4 });
   await lastCall('enterresult').succeed(reply);
   expect(screen.root).toHaveTextContent(/Time: Today, 1OwlsTime: 1H0M30SBeesTime: 1HSelectM30SStaggered/);
 
@@ -81,8 +82,13 @@ test.each<[kind: string, resultType: number, resultOf: (result: number) => objec
   await openPage(editor);
   const teamsWith = (...results: number[]) =>
     results.map((result, id) => ({ teamId: `t${id}`, teamName: `Team ${id}`, teamResult: resultOf(result) }));
+  /** Although all teams are in a single list, the event may still have lists from its staggered starts. */
+  const listsWith = (...results: number[]) => ({
+    eventTeamList: teamsWith(...results),
+    staggeredStartTimes: [{ id: 5, staggeredTimeTeamList: teamsWith(...results) }],
+  });
   const reply = (...results: number[]) => ({
-    enterResultVm: { eventSubject: 'Run', resultType, eventTeamList: teamsWith(...results) },
+    enterResultVm: { eventSubject: 'Run', resultType, ...listsWith(...results) },
   });
   await lastCall('enterresult').succeed(reply(1, 2, 3));
   enter();
@@ -94,7 +100,7 @@ test.each<[kind: string, resultType: number, resultOf: (result: number) => objec
   expect(lastCall('saveresult').input).toEqual({
     leagueId: 'l7',
     sportEventId: 4,
-    eventTeamList: teamsWith(1, 7, 6),
+    ...listsWith(1, 7, 6),
   });
 });
 
@@ -113,6 +119,7 @@ test('saves the winners of a contest, and accepts only whole numbers as tiebreak
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Foxes' })));
   await enter('Home Score', '3');
   await enter('Away Score', '05');
+  expect(screen.getAllByDisplayValue(/./).map(({ props }) => props.value)).toEqual(['3', '05']);
   await press('Save Result');
   expect(lastCall('saveresult')).toBeUndefined();
   await enter('Away Score', ''); // and so removes the score that others have entered

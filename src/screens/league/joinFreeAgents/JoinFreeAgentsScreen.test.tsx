@@ -48,6 +48,7 @@ const press = (text: string) => fireEvent.press(screen.getByText(text));
 
 test('asks for the waiver first, and then for at least one division', () => {
   const sent = open();
+  expect(jest.mocked(ApiService.post).mock.calls[0]![1]).toEqual({ entityId: 'l1', entityType: 'league' });
   press('Next');
   expect(toasted()).toBe('You must agree to the terms and conditions');
   press(/By checking this box/ as never);

@@ -41,7 +41,9 @@ test('shows the time, place and teams of an event, and opens the pages of staff 
     staggeredTimeTeamList: [{ ...team, teamJoinedDate: `Apr ${1 + index}`, resultView: `1:00:0${index}` }],
   }));
   const viewSportEventVm = { sportEvent, staggeredStartTimes, isAdmin: true, enableSwipeCard: true };
-  await lastCall('leagues/sportevent').succeed({ viewSportEventVm });
+  const load = lastCall('leagues/sportevent');
+  expect(load.input).toEqual({ entityId: 'l7', entityType: 'league', sportEventId: 4 });
+  await load.succeed({ viewSportEventVm });
   expect(screen.root).toHaveTextContent(/^FullMarathon.*Game Info8May 4 9 AMHall,Court 1DescriptionBring water\.$/);
   expect(screen.UNSAFE_getByType(MapPlace).props).toMatchObject({ lat: 41.5, lon: -87.25 });
   await press('Teams', 'tab');
@@ -94,7 +96,9 @@ test("saves a team's picks without losing those of others, and keeps unsaved pic
   expect(screen.getByText('Tie')).toBeTruthy();
   expect(screen.getAllByText('Dogs')).toHaveLength(2);
   expect(screen.getAllByText('Dogs')[1]).toHaveStyle({ color: AppColors.brand.danger });
-  expect(screen.root).toHaveTextContent(/Today @ NoonCatsVSDogsWinner: TieYour Prediction: DogsElksVSFoxes/);
+  expect(screen.root).toHaveTextContent(
+    /MarathonShow PredictionsToday @ NoonCatsVSDogsWinner: TieYour Prediction: DogsElksVSFoxes/,
+  );
 
   await choose('Choose Winner Please Select', 'Elks');
   await act(async () => fireEvent.changeText(screen.getByLabelText('Away Score'), '1'));
@@ -184,6 +188,7 @@ test.each([
   });
   await lastCall('reportteamresult').succeed('1:00:30');
   expect(screen.getAllByText('1:00:30')).toHaveLength(1);
+  expect(screen.root).toHaveTextContent(/Owls1:00:30Bees/);
   expect(screen.queryByText('Enter Result')).toBeNull();
 });
 

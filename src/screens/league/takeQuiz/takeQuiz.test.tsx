@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
+import { Linking, StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '@/core/utils';
-import { Icon } from '@/ui/kit';
+import { Icon, Radio } from '@/ui/kit';
 import { answeredQuiz, playerAddress, type QuizVm, rightAnswerOf, videoParts } from './quiz';
 import { TakeQuizScreen } from './TakeQuizScreen';
 
@@ -82,6 +82,7 @@ test('keeps the answers after a failed request, and clears them when a failed qu
   press('Begin Quiz');
   expect(screen.queryByText('Previous')).toBeNull();
   press('Yes');
+  expect(screen.UNSAFE_getAllByType(Radio).map(({ props }) => props.selected)).toEqual([true, false]);
   press('Next');
   press('No');
   press('Submit Answers');
@@ -125,8 +126,20 @@ test('marks the right answer to each question if the member may see them', () =>
   expect(marks.filter(name => ['checkmark', 'close'].includes(name))).toEqual(['close', 'checkmark']);
 });
 
+test('shows what to read before the quiz, and opens the chosen document', () => {
+  const openDocument = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  const rules = ['handball', 'soccer'].map(sport => ({ name: `Rules of ${sport}`, url: `https://a.test/${sport}` }));
+  open({ leagueId: 'l1' }, { ...quizOf(2), instruction: 'Take your time.', rules });
+  expect(screen.root).toHaveTextContent(
+    /RulesInstructions:Take your time\.Before taking .*:Rules of handballRules of soccer/,
+  );
+  press('Rules of soccer');
+  expect(openDocument).toHaveBeenLastCalledWith('https://a.test/soccer');
+});
+
 test('lets staff skip the quiz', () => {
   const server = open({ leagueId: 'l1', teamId: 't1' }, { ...quizOf(2), showSkipButton: true });
+  expect(jest.mocked(ApiService.get).mock.lastCall![0]).toBe('/me/views/takequiz?league=l1&team=t1');
   press('Admin Only: Skip Quiz');
   const skipped = { quizId: 'quiz', isSkipQuiz: true, questionResult: {} };
   expect(server.submit().slice(0, 2)).toEqual(['/me/submitquiz?league=l1&team=t1', skipped]);
@@ -135,25 +148,29 @@ test('lets staff skip the quiz', () => {
 test.each([
   [
     'the form to create a team',
+    'Pass below quiz to create a team',
     { targetRouterName: 'APP_LEAGUE_CREATE_TEAM', redirectParam: { leagueId: 'l1' } },
     'replacePage',
     ['quiz', 'APP_LEAGUE_CREATE_TEAM', { leagueId: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
   [
     'the team’s page',
+    'Take Quiz',
     { targetRouterName: 'APP_TEAM', redirectParam: { id: 't1', needReset: true } },
     'navigateByAction',
     ['reset', 'APP_TEAM', { id: 't1', needReset: true, quizResultId: 5, skipQuiz: false }],
   ],
   [
     'the league’s page by default',
+    'Take Quiz',
     { targetRouterName: '', redirectParam: { id: 'l1' } },
     'replacePage',
     ['quiz', 'APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
-] as const)('opens %s after the quiz is passed', (_case, navParams, way, target) => {
+] as const)('opens %s after the quiz is passed', (_case, title, navParams, way, target) => {
   const navigate = jest.spyOn(NavigationService, way).mockImplementation(() => {});
   const server = open({ leagueId: 'l1', ...navParams });
+  expect(screen.getByText(title)).toBeOnTheScreen();
   press('Begin Quiz');
   press('Next');
   press('Submit Answers');

@@ -22,9 +22,15 @@ test('lets staff rename and delete the bracket of another member', async () => {
   const staffView = { isViewOthers: true, isSchoolAdmin: true, showedMemberId: 'm2' };
   const bracket = { ...games, ...staffView, memberBracketName: 'Rude' };
   const shown = { networkId: 's', networkMadnessBracketId: 'b', memberId: 'm2' };
-  await lastCall('madnessbarcket').succeed({ madnessBracketVm: bracket });
+  const load = lastCall('madnessbarcket');
+  expect(load.input).toEqual({ ...shown, entityId: 's', entityType: 'networkmadness' });
+  await load.succeed({ madnessBracketVm: bracket });
   await press('Update Bracket Name');
-  fireEvent.changeText(screen.getByDisplayValue('Rude'), 'Polite');
+  const name = screen.getByDisplayValue('Rude');
+  fireEvent.changeText(name, '');
+  await press('Save');
+  expect(lastCall('updatemembermadnessname')).toBeUndefined();
+  fireEvent.changeText(name, 'Polite');
   await press('Save');
   expect(lastCall('updatemembermadnessname').input).toEqual({ ...shown, newBracketName: 'Polite' });
   await lastCall('updatemembermadnessname').succeed();
@@ -68,6 +74,7 @@ test('shows the picked teams while picks can be changed, and later the real team
   expect(screen.root).toHaveTextContent(/^You can predict until 03\/16\/2026 at 7:30PM ET 1days,1hrs,1mins/);
   expect(screen.root).toHaveTextContent(/R1R2Match 21Owls212Dogs17Mar 16th 7:30PMChampionOwls$/);
   fireEvent.press(screen.getByText('Dogs'));
+  expect(screen.getAllByText('Match 2')).toHaveLength(2); // in the bracket and in the dialog
   expect(screen.getByPlaceholderText('Home Score')).toHaveDisplayValue('21');
   expect(screen.getByPlaceholderText('Away Score')).toHaveDisplayValue('17');
   await open(false);

@@ -22,9 +22,13 @@ test.each([
   await lastCall('mobile/network').succeed({ networkMadnessBrackets: view, networkMadnessBracketDetail: view });
   await press('Sign Up'); // of the last challenge
   const enter = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);
+  expect(screen.getByPlaceholderText('Your Bracket Name')).toHaveDisplayValue('My Bracket');
   enter('Your Bracket Name', 'Ann’s');
+  expect(screen.getByRole('radio', { name: /^YES/ })).not.toBeChecked();
   fireEvent.press(screen.getByRole('radio', { name: /^YES/ }));
+  expect(screen.getByRole('radio', { name: /^YES/ })).toBeChecked();
   await press('I have read and agree to the official contest rules', 'checkbox');
+  expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName(/^I have read/);
   fireEvent.press(screen.getByRole('checkbox', { name: /^I acknowledge/ }));
   enter('First Name', 'Ann');
   enter('Last Name', 'Lee');

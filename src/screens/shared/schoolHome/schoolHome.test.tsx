@@ -55,18 +55,26 @@ test('opens the chosen sport, league and playoff bracket', async () => {
     leagueStatus: 5,
     leagueStatusText: 'Closed',
   };
-  const sport = { key: 'k1', id: 's1', name: 'Soccer', logo: '', leagueList: [league] };
-  const playoffs = ['Gold', 'Silver'].map((name, at) => ({ id: `p${at}`, name }));
+  const unplanned = { id: 'l2', name: 'Fun', seasonDateStr: null, leagueStatusText: 'Soon' };
+  const sport = { key: 'k1', id: 's1', name: 'Soccer', logo: '', leagueList: [league, unplanned] };
+  const playoffs = ['Gold', 'Silver', 'Bronze', 'Iron'].map((name, at) => ({ id: `p${at}`, name }));
   await openPage(
     <>
       <SportCard sport={sport} seasonText="Season" />
-      <PlayoffButtons playoffs={playoffs} texts="screens.league.views.schedule" />
+      <PlayoffButtons playoffs={playoffs.slice(0, 2)} texts="screens.league.views.schedule" />
     </>,
   );
-  expect(screen.root).toHaveTextContent(/^SoccerOpenSeason : May 4 - Jul 8Closed$/);
+  expect(screen.root).toHaveTextContent(/^SoccerOpenSeason : May 4 - Jul 8ClosedFunSoon$/);
   expect(await openedBy('Soccer')).toEqual(['APP_SPORT', { id: 's1' }]);
   expect(await openedBy('Open')).toEqual(['APP_LEAGUE', { id: 'l1' }]);
   expect(await openedBy('Silver')).toEqual(['APP_PLAYOFF_BRACKET', { playoffId: 'p1' }]);
+
+  // If there are many playoffs, the user chooses one in a dialog.
+  await openPage(<PlayoffButtons playoffs={playoffs} texts="screens.league.views.schedule" />);
+  await openedBy('View Bracket');
+  await openedBy('Bronze');
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  expect(navigate).toHaveBeenLastCalledWith('APP_PLAYOFF_BRACKET', { playoffId: 'p2' });
 });
 
 test.each([

@@ -23,10 +23,10 @@ test('ignores a tap on a question that has just appeared under a counting finger
   );
   const start = performance.now();
   const answerAfter = (time: number) => {
-    const nativeEvent = { pageX: 50, pageY: 50, timestamp: start + time };
+    const nativeEvent = { pageX: 50, pageY: 300, timestamp: start + time };
     fireEvent.press(screen.getByText('End Game'), { nativeEvent, currentTarget: element });
     return answer.mock.calls.length;
   };
-  fireEvent.press(screen.getByText('PTS'), { absoluteX: 50, absoluteY: 50 });
+  fireEvent.press(screen.getByText('PTS'), { absoluteX: 50, absoluteY: 300 });
   expect([count.mock.calls.length, answerAfter(200), answerAfter(1000)]).toEqual([1, 0, 1]);
 });

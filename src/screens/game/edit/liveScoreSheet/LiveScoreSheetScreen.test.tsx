@@ -116,9 +116,11 @@ test('scores a game from start to end, and stores its calls in the right order',
 test('sends a new length of the period, a player’s new place in the roster, and who is on court', async () => {
   const player = (name: string, attendOrder: number) => ({
     ...GAME.team1GameMembers[0]!,
-    ...{ memberId: name, teamMemberId: `${name}@t1`, firstName: name, attendOrder },
+    ...{ memberId: name, teamMemberId: `${name}@t1`, firstName: name, attendOrder, jerseyNumber: `2${attendOrder}` },
   });
-  await open({ team1GameMembers: [player('Ada', 1), player('Ben', 2)], defaultPeriodTimeLength: 1210 });
+  const team1GameMembers = [player('Ada', 1), player('Ben', 2)];
+  await open({ team1GameMembers, defaultPeriodTimeLength: 1210, useJerseyNumbers: true } as object);
+  expect(screen.root).toHaveTextContent(/21Ada LeePTS022Ben LeePTS0/);
   await act(async () => fireEvent.press(screen.getByText('00:20:10')));
   expect(screen.getAllByDisplayValue(/./).map(({ props }) => props.value)).toEqual(['20', '10']);
   fireEvent.changeText(screen.getByLabelText('Minutes'), '15');
@@ -128,7 +130,9 @@ test('sends a new length of the period, a player’s new place in the roster, an
   await press('Roster Order');
   await press('Ben Lee ↑');
   await choose('Ben Lee');
-  expect(screen.root).toHaveTextContent(/Owls Roster OrderBen LeeRoster Order: 1 PlayingAda LeeRoster Order: 2 Start$/);
+  expect(screen.root).toHaveTextContent(
+    /Owls Roster Order22Ben LeeRoster Order: 1 Playing21Ada LeeRoster Order: 2 Start$/,
+  );
   await choose('Ben Lee');
   const ben = { teamId: 't1', teamMemberId: 'Ben@t1' };
   const onCourt = { ...callTo('/v3/games/updateisplaying'), ...TIMED, ...ben };
