@@ -15,10 +15,11 @@ jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any
 test('shows the school’s widgets at once when the user returns from a home, also without a connection', async () => {
   const store = StoreManager.getStore();
   let isBroken = false;
+  const networkWidgetVm = { id: 's1', name: 'Mark College', showSwitchNetwork: true, isMadnessEnabled: true };
   jest.spyOn(ApiService, 'get').mockImplementation(() => {});
   jest.spyOn(ApiService, 'post').mockImplementation((path, _input, onSuccess, onFailure) => {
     if (isBroken) onFailure?.({ code: 1, message: 'No connection' });
-    else if (path.endsWith('networkwidget')) onSuccess?.({ networkWidgetVm: { id: 's1', name: 'Mark College' } });
+    else if (path.endsWith('networkwidget')) onSuccess?.({ networkWidgetVm });
     else onSuccess?.({ id: 's1', isUseNetworkWidgetEnabled: true });
   });
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
@@ -28,7 +29,8 @@ test('shows the school’s widgets at once when the user returns from a home, al
       <NetworkScreen />
     </Provider>,
   );
-  expect(screen.getByText('MARK COLLEGE')).toBeOnTheScreen();
+  expect(screen.root).toHaveTextContent(/^MARK COLLEGEBracket Challenge$/);
+  expect(screen.getByRole('button', { name: 'My Networks' })).toBeOnTheScreen();
 
   isBroken = true;
   await act(async () => void store.dispatch(switchNetworkView(1)));

@@ -31,7 +31,7 @@ test("shows a sent message with its recipients, and marks a group's members who 
     },
   });
   expect(screen.root).toHaveTextContent(
-    /Reply Tostaff@a\.testDateMay 6, 3 PMSubjectFinalsBodySent To: 12 MemberAda Leeada@a\.testEverybody$/,
+    /^FinalsReply Tostaff@a\.testDateMay 6, 3 PMSubjectFinalsBodySent To: 12 MemberAda Leeada@a\.testEverybody$/,
   );
   expect(shownBody()).toBe('Come early');
   await act(async () => fireEvent.press(screen.getByText('Everybody')));
@@ -47,15 +47,19 @@ test("shows a sent message with its recipients, and marks a group's members who 
   expect(screen.root).toHaveTextContent(/Name\/EmailExcludedBenben@a\.test Eveeve@a\.test\*$/);
 });
 
-test('shows a received message, and opens a chat with its sender', async () => {
+test('shows a received message, and opens a chat with its sender if the school allows replies', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(ViewMcMessageScreen, { networkId: 's1', messageHistoryId: 'h1' });
   const sendDate = { resultText: 'May 6' };
   const viewModel = { subject: 'Finals', body: 'Come early', sendDate, canReply: true, sentBy: 'm5' };
   await lastCall('viewmessagehistory').succeed({ viewModel });
-  expect(screen.root).toHaveTextContent(/DateMay 6SubjectFinalsReply$/);
+  expect(screen.root).toHaveTextContent(/^FinalsDateMay 6SubjectFinalsReply$/);
   expect(shownBody()).toBe('Come early');
   await press('Reply');
   const chat = { conversationId: null, members: [{ id: 'm5' }], subject: 'Finals' };
   expect(navigate).toHaveBeenLastCalledWith('APP_CONVERSATION_CHAT', chat);
+
+  await openPage(ViewMcMessageScreen, { networkId: 's1', messageHistoryId: 'h2' });
+  await lastCall('viewmessagehistory').succeed({ viewModel: { ...viewModel, canReply: false } });
+  expect(screen.root).toHaveTextContent(/SubjectFinals$/);
 });

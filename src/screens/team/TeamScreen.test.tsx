@@ -6,7 +6,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { calls, guest, lastCall, openPage, press } from '@/testing/page';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
-import { scoreAnswered } from '../shared/broadcasts';
+import { challengeAnswered, scoreAnswered, teamChanged } from '../shared/broadcasts';
 import { ChallengeAction } from './challenge';
 import { TeamScreen } from './TeamScreen';
 
@@ -89,8 +89,9 @@ test('opens neither chat nor payment over another page, and no chat over a menu,
   expect(navigate).toHaveBeenLastCalledWith('APP_CONVERSATION_CHAT', { conversationId: 'c1', subject: 'Otters' });
   await pay();
   expect(lastCall('paymenturl')).toMatchObject({ path: '/teams/t1/paymenturl', input: { payfor: 3 } });
-  const payment = expect.objectContaining({ url: 'https://pay.test', networkId: 'n1' });
-  expect(navigate).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', payment);
+  const back = { routeName: 'APP_TEAM', needReset: true, routeParam: { id: 't1', needReset: true } };
+  const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: back, failNavObj: back };
+  expect(navigate).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining(payment));
   expect(navigate).toHaveBeenCalledTimes(2);
   isFocused = false;
   await openChat();
@@ -143,6 +144,10 @@ test.each([
   ['Add Players', 'the menu', 'APP_TEAM_ADD_PLAYER', { ...teamPage, networkId: 'n1' }],
   ['Change Division', 'the menu', 'APP_TEAM_MOVE_TEAM', { entityId: 't1', entityType: 'team' }],
   ['Team Setting', 'the menu', 'APP_TEAM_SETTING', teamPage],
+  ['Invite Members', 'the menu', 'APP_TEAM_INVITE_TEAM_MEMBER', { teamId: 't1' }],
+  ['Time Preferences', 'the menu', 'APP_TEAM_TIME_PREFERENCE', { teamId: 't1' }],
+  ['Division Preferences', 'the menu', 'APP_TEAM_DIVISION_PREFERENCE', { teamId: 't1' }],
+  ['Invite Members', 'the page', 'APP_TEAM_INVITE_TEAM_MEMBER', { teamId: 't1' }],
   ['Add Players', 'the page', 'APP_TEAM_ADD_PLAYER', { ...teamPage, networkId: 'n1' }],
   ['Forms', 'the page', 'APP_TEAM_TEAM_FORMS', { teamId: 't1' }],
   ['Need Take Quiz', 'the page', 'APP_LEAGUE_TAKE_QUIZ', { ...quizPage, redirectParam: { id: 't1', needReset: true } }],
@@ -150,9 +155,11 @@ test.each([
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
-  const viewModel = { teamId: 't1', teamRoster: [{ ...player, gender: 'W', teamMemberImage: 'ada.png' }] };
-  const buttons = { isTeamAdmin: true, isSportAdmin: true, showForms: true, needTakeQuiz: true };
-  await lastCall('default/roster').succeed({ ...context, ...buttons, view: 'roster', viewModel });
+  const teamRoster = [{ ...player, gender: 'W', teamMemberImage: 'ada.png' }];
+  const viewModel = { teamId: 't1', teamRoster, showInviteButton: true };
+  const rights = { isTeamAdmin: true, isSportAdmin: true, allowTimePreference: true, showDivisionPreference: true };
+  const buttons = { showForms: true, needTakeQuiz: true };
+  await lastCall('default/roster').succeed({ ...context, ...rights, ...buttons, view: 'roster', viewModel });
   if (place === 'the menu') await press('Menu');
   if (place === 'Ada') await act(async () => fireEvent.press(screen.getByText('Ada')));
   await press(button);
@@ -225,6 +232,14 @@ test("shows a team's dates and numbers with their labels, and opens the chosen c
   const pageOf = (challengeId: number, action: number) => ['APP_TEAM_CHALLENGE_TEAM', { ...ids, challengeId, action }];
   expect(await pageBehind('Challenged By Lynx')).toEqual(pageOf(7, ChallengeAction.Answer));
   expect(await pageBehind('Challenged To Moose')).toEqual(pageOf(8, ChallengeAction.Cancel));
+
+  // Another page has answered a challenge, and renamed the team.
+  await act(async () => {
+    store.dispatch(challengeAnswered({ challengeId: 7, teamId: 't6', action: 'accept', type: 0 }));
+    store.dispatch(teamChanged({ teamId: 't1', teamName: 'Sea Otters' }));
+    store.dispatch(teamChanged({ teamId: 't2', teamName: 'Bears' }));
+  });
+  expect(screen.root).toHaveTextContent(/^Sea Otters.*Challenge RequestsSent.* Moose$/);
 });
 
 test("shows a team's description to guests, and asks them to sign in for the rest", async () => {

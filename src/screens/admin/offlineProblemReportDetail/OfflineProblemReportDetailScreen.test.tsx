@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
@@ -120,10 +120,28 @@ test('loads the game before a call that depends on its state', async () => {
   expect(edits).toEqual([['post', 'v3/games/changecurrentperiod', { currentPeriodId: 57 }]]);
 });
 
+test('deletes only the calls of the chosen game', async () => {
+  const playoff = { ...task(2, 'v3/playoff/2'), gameType: 1 };
+  await open({ 'GAME TASK': { queueList: [task(1), task(2), playoff] }, other: { queueList: [task(2), task(3)] } });
+  await signIn();
+  await press('Delete By Game');
+  await act(async () => fireEvent.press(screen.getAllByRole('combobox')[1]!));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name: '2' })));
+  await press('Delete');
+  await answerAlert('Confirm');
+  expect(screen.getAllByText(/^v3\//).map(({ props }) => props.children)).toEqual([
+    'v3/edit/1',
+    'v3/playoff/2',
+    'v3/edit/3',
+  ]);
+});
+
 test('shows a call and the reply to it, or the reason why it failed', async () => {
   await open();
   await signIn();
-  expect(screen.root).toHaveTextContent(/Emailm9@demo\.testReportDateEntity Id57Entity TypePlayoff Game/);
+  expect(screen.root).toHaveTextContent(
+    /Emailm9@demo\.testReportDateEntity Id57Entity TypePlayoff GameemptyReplay All/,
+  );
   expect(screen.root).toHaveTextContent(
     /Task 1.*Api MethodpostEntity Id\/Type2\/RegularRetry Count0.*URLv3\/edit\/2REQ/,
   );

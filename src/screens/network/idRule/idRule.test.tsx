@@ -79,7 +79,11 @@ describe('page for ID rules', () => {
     enterSample('Swipe Card Rule', '%OLD?');
     // In browsers, the new card may be typed before the last one.
     enterSample('Swipe Card Rule', `${CARD}%OLD?`);
+    expect(screen.root).toHaveTextContent(/2\. Swipe your card\.3\. Select your student id .*\.4\. Click button/);
     fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', true);
+    expect(screen.root).toHaveTextContent(
+      /3\. Select the text box .*\.4\. Select your student id .*\.5\. Click button/,
+    );
     expect(screen.getByLabelText('Track 3')).toHaveDisplayValue('+8?');
     select('Track 2', 1, 4);
     expect(screen.getByText('345')).toBeOnTheScreen();

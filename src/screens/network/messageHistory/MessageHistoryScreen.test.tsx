@@ -34,6 +34,9 @@ async function openMessages(tab: string) {
     subject: `Message ${at}`,
     sendDate: `2030-05-0${at}`,
   }));
+  // If the first load fails, the user can try again.
+  await lastCall('messagehistory').fail(1);
+  await press('Try Again');
   const viewModel = { messageHistoryList, total: 3, pageIndex: 0 };
   await lastCall('messagehistory').succeed({ networkId: 'n1', viewModel });
 }

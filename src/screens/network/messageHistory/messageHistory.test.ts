@@ -130,9 +130,19 @@ test('shows the filters of a message in the old and in the new format', () => {
     enableDate: '-1',
     approvedTeams: '1',
     paidTeams: '-1',
+    paidPlayer: '0',
+    teamsInPlayoffs: '1',
+    suspendStatus: 'All',
     forms: 'Waiver',
   });
   expect(recent).toHaveLength(16);
-  expect(recent.map(({ value }) => value).filter(Boolean)).toEqual(['True', 'Not Set', 'Waiver']);
+  expect(recent.filter(({ value }) => value).map(({ label, value }) => `${label}: ${value}`)).toEqual([
+    'Suspend Status: All',
+    'Approved Teams: True',
+    'Paid Teams: Not Set',
+    'Paid Players: False',
+    'Team in Playoffs: True',
+    'Forms: Waiver',
+  ]);
   expect(filterRows({ isNewFormat: true, dateStr: 'May' })).toHaveLength(17);
 });

@@ -28,14 +28,16 @@ describe('openWidget', () => {
     expect(showHome.mock.calls).toEqual([home]);
   });
 
-  test.each([
+  test.each<[type: number, ...page: unknown[]]>([
     [7, 'APP_NETWORK_WIDGETS_ANNOUNCEMENTS_SELF', { networkId: 's1', widgetId: 'w1' }],
+    [8, 'APP_CONVERSATION_LIST'],
     [13, 'APP_NETWORK_CONTACT_INFO', { networkId: 's1' }],
     [14, 'APP_NETWORK_FAQ', { networkId: 's1' }],
+    [16, 'APP_ME_MY_PAYPACKAGES'],
     [20, 'APP_NETWORK_WIDGETS_CUSTOMGRID_SELF', { networkId: 's1', widgetId: 'w1' }],
-  ])('opens the content of a widget of type %p', (type, page, params) => {
+  ])('opens the content of a widget of type %p', (type, ...page) => {
     openWidget(widget(type), 's1', showHome);
-    expect(openPage).toHaveBeenCalledWith(page, params);
+    expect(openPage.mock.calls).toEqual([page]);
   });
 
   test.each([

@@ -1,13 +1,19 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { convertSnakeCaseKeysToCamelCase } from '@/core/utils';
-import { lastCall, openPage } from '@/testing/page';
+import * as external from '@/platform/openExternal';
+import { lastCall, openPage, press } from '@/testing/page';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { WebPage } from '@/ui/components/html/WebPage';
+import { ContactInfoScreen } from '../contactInfo/ContactInfoScreen';
+import { FaqScreen } from '../faq/FaqScreen';
 import { AnnouncementScreen } from './announcements/AnnouncementScreen';
 import { AnnouncementsScreen } from './announcements/AnnouncementsScreen';
 import { CustomGridScreen } from './customGrid/CustomGridScreen';
 import { valueIn } from './customGrid/columns';
 import { ItemDetailScreen } from './customGrid/ItemDetailScreen';
 import { isPdf, webAddressOf } from './weblinkModule/address';
+import { WeblinkModuleScreen } from './weblinkModule/WeblinkModuleScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
@@ -70,4 +76,32 @@ test('lists announcements with their dates, and opens the chosen one', async () 
   expect(page).toBe('APP_NETWORK_WIDGETS_ANNOUNCEMENTS_DETAIL');
   await openPage(AnnouncementScreen, params);
   expect(screen.root).toHaveTextContent(/^News 2Date TimeMay 2Details/);
+});
+
+test("shows a school's questions with their answers, and its contact information", async () => {
+  await openPage(FaqScreen, { networkId: 'n1' });
+  const faqs = [7, 0].map((rank, at) => ({ rank, question: `Where ${at}?`, answer: `Hall ${at}` }));
+  await lastCall('network/faq').succeed({ faqVm: { faqTitle: 'Help', faqs } });
+  expect(screen.root).toHaveTextContent(/^Help#7 Where 0\?#2 Where 1\?$/);
+  const answers = screen.UNSAFE_getAllByType(AutoHeightWebView).map(({ props }) => props.source.html);
+  expect(answers).toEqual([expect.stringContaining('Hall 0'), expect.stringContaining('Hall 1')]);
+
+  await openPage(ContactInfoScreen, { networkId: 'n1' });
+  await lastCall('contactinfo').succeed({ contactInfoVm: { title: 'Front desk', content: '201-555-1234' } });
+  expect(screen.root).toHaveTextContent(/^Front desk201-555-1234$/);
+});
+
+test('shows a web page, offers only the steps that its history has, and opens the page outside the app', async () => {
+  const openOutside = jest.spyOn(external, 'openExternal').mockResolvedValue(true);
+  await openPage(WeblinkModuleScreen, { title: 'Rules', url: 'https%3A%2F%2Fa.test%2Frules' });
+  expect(screen.root).toHaveTextContent(/^Rules/);
+  const { uri, onNavigationStateChange } = screen.UNSAFE_getByType(WebPage).props;
+  expect(uri).toBe('https://a.test/rules');
+  await act(async () => onNavigationStateChange!({ url: uri, canGoBack: true, canGoForward: false }));
+  expect(screen.getByLabelText('Prev')).toBeEnabled();
+  expect(screen.getByLabelText('Next')).toBeDisabled();
+  await press('Menu');
+  await press('Open In Browser');
+  await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
+  expect(openOutside).toHaveBeenCalledWith(uri);
 });

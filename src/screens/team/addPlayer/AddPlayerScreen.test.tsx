@@ -150,17 +150,18 @@ test('shows whose account was created when the reply is late, and keeps the next
 });
 
 test('collapses the list of teams when the next search finds another member', async () => {
+  const league = { sportName: 'Golf', leagueName: 'Open', divisionName: 'North' };
   const find = (memberId: string) =>
     lastCall('searchmembers').succeed({
       ...{ totalCount: 1 },
-      memberList: [{ memberId, firstName: memberId, memberTeams: [{ teamName: `${memberId}’s team` }] }],
+      memberList: [{ memberId, firstName: memberId, memberTeams: [{ ...league, teamName: `${memberId}’s team` }] }],
     });
   await find('Ben');
   fireEvent.press(screen.getByText('Teams:'));
-  screen.getByText('Ben’s team');
+  screen.getByText('Golf \\ Open \\ North \\ Ben’s team');
   await press('Start Search');
   await find('Ada');
-  expect(screen.queryByText('Ada’s team')).toBeNull();
+  expect(screen.queryByText(/Ada’s team/)).toBeNull();
 });
 
 test('adds a player as a nomad only after staff have confirmed it', async () => {

@@ -4,15 +4,18 @@ import { calls, lastCall, openPage, press } from '@/testing/page';
 import { ChallengeAction } from '../challenge';
 import { ChallengeTeamScreen } from './ChallengeTeamScreen';
 
-test('counts a challenge as answered when the reply was lost but it is no longer pending', async () => {
-  const challenge = { challengeId: 7, initiatorTeamId: 't1', acceptorTeamId: 't2', action: ChallengeAction.Answer };
-  await openPage(ChallengeTeamScreen, challenge);
+test.each([
+  { name: 'Accept', action: ChallengeAction.Answer, ownTeamId: 't2', isAnswered: true },
+  { name: 'Cancel Request', action: ChallengeAction.Cancel, ownTeamId: 't1', isAnswered: false },
+])('after a lost reply to "$name", checks if the challenge is still pending', async answer => {
+  const { name, action, ownTeamId, isAnswered } = answer;
+  await openPage(ChallengeTeamScreen, { challengeId: 7, initiatorTeamId: 't1', acceptorTeamId: 't2', action });
   await lastCall('getchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
-  await press('Accept');
+  await press(name);
   await lastCall('handlechallengerequest').fail(1, { isUnreachable: true });
-  expect(calls.at(-1)!.input).toEqual({ id: 't2' });
+  expect(calls.at(-1)!.input).toEqual({ id: ownTeamId });
   await calls.at(-1)!.succeed({ viewModel: { challengeRequestList: [{ id: 8 }], challengeInitiateList: [{ id: 7 }] } });
-  expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
+  screen.getByRole('button', { name, disabled: isAnswered });
 });
 
 test('shows who has challenged whom, and opens a chat with the captain of the other team', async () => {

@@ -24,7 +24,7 @@ const VM: CreateTeamVm = {
   canEditTeamName: true,
   defaultTeamName: '',
   showDivisionPreference: true,
-  divisionList: ['Red', 'Blue', 'Gold'].map(name => ({ id: name, name })),
+  divisionList: ['Red', 'Blue', 'Gold'].map(name => ({ id: `${name} 1`, name })),
   showRankTeamColor: true,
   rankTeamColorList: ['Pink', 'Teal'].map(name => ({
     name,
@@ -129,7 +129,7 @@ test('sends everything that the captain has entered, and the divisions and color
     carrierId: 7,
     teamColor: '#ff0000',
     allowSMSMessage: true,
-    divisionPreference: ['Gold', 'Blue'],
+    divisionPreference: ['Gold 1', 'Blue 1'],
     teamColorRankList: ['Teal', 'Pink'],
     leagueId: '31',
     divisionId: '0',

@@ -4,6 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
+import { Icon } from '@/ui/kit';
 import { InviteMemberScreen } from './InviteMemberScreen';
 
 // The lists still run timers after their test has ended.
@@ -55,7 +56,10 @@ test('searches for members, lists typed addresses, and keeps the list until ever
   const { get, invited } = open();
   enter(' pat ');
   expect(get).toHaveBeenCalledWith('/networks/n1/members/search', { q: 'pat' }, expect.anything(), expect.anything());
+  const mark = () => screen.UNSAFE_getAllByType(Icon).at(-1)!.props.label;
+  expect(mark()).toBe('Add');
   fireEvent.press(screen.getByText("Pat O'Hara"));
+  expect(mark()).toBe('Remove');
   enter('ada@home.test');
   enter('ada@home.test');
   expect(toasts[2]).toHaveBeenCalledWith('You already add ada@home.test into the invite list');
@@ -117,10 +121,13 @@ test('sends a pending invitation again, and cancels another', () => {
       isInvitedByEmail: true,
     },
     { id: 'i2', memberName: 'Pat Hill', email: 'pat@hill.test', invitedDate: null, isInvitedByEmail: false },
+    // Without an account, only the address is known.
+    { id: 'i3', memberName: 'eve@home.test', email: 'eve@home.test', invitedDate: null, isInvitedByEmail: true },
   ];
   open({ ...REPLIES, '/v3/me/teams/t1/invitations': invitations });
-  fireEvent.press(screen.getByText('Pending (2)'));
+  fireEvent.press(screen.getByText('Pending (3)'));
   expect(screen.root).toHaveTextContent(/Kim Daykim@home\.test05\/06\/2030 3:30 PMResendCancelPat Hillpat@hill\.test/);
+  expect(screen.root).toHaveTextContent(/ResendCanceleve@home\.testResendCancel$/);
   const lastPath = () => jest.mocked(ApiService.post).mock.lastCall![0];
   fireEvent.press(screen.getAllByText('Resend')[0]!);
   expect(lastPath()).toBe('/v3/me/teams/t1/invitations/resend?invitationId=i1&invitedByEmail=true');

@@ -7,6 +7,7 @@ import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { SignatureView } from '@/ui/components/media/SignatureView';
 import type { JoinTeamView, JoinTeamVm } from './actions';
 import { JoinTeamScreen } from './JoinTeamScreen';
@@ -55,6 +56,7 @@ function open(view: JoinTeamView | null, error?: Partial<ApiError>) {
 test('accepts or rejects an invitation without a form when no details are needed, and can request another student ID', () => {
   const back = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
+  expect(screen.root).toHaveTextContent(/^Join TeamAccept Invitation to join Blue SharksYou have .*YesNo$/);
   fireEvent.press(screen.getByText('Yes'));
   // The member has entered nothing, so the request contains the data on file.
   expect(request('/me/teaminvitations/i1/accept')![1]).toEqual({
@@ -94,6 +96,7 @@ test('asks a nomad to accept the policy, and then sends everything that was ente
   const request = open({
     ...VIEW,
     isJoiningAsNomad: true,
+    nomadPolicy: 'Only two games.',
     joinTeamVm: {
       ...FORM,
       waiver: { show: true, statement: '', content: '' },
@@ -130,6 +133,7 @@ test('asks a nomad to accept the policy, and then sends everything that was ente
   type('Position', 'Goal');
   fireEvent.press(screen.getByText('Send As Nomad'));
   expect(request('/join')).toBeUndefined();
+  expect(screen.UNSAFE_getAllByType(AutoHeightWebView).at(-1)!.props.source.html).toBe('Only two games.');
   fireEvent.press(screen.getByText('Join As Nomad'));
   expect(request('/me/teams/t1/join')![1]).toEqual({
     teamId: 't1',
@@ -170,7 +174,9 @@ test('replaces the form with the team, and opens the payment page when a fee is 
   fireEvent.press(screen.getByText('Yes'));
   act(() => request('accept')![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't1', needReset: true }]]);
-  expect(navigate.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
+  const team = { routeName: 'APP_TEAM', routeParam: { id: 't1' } };
+  const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: team, failNavObj: team };
+  expect(navigate.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', payment]);
 });
 
 test("replaces the form with the league's quiz when the member must pass it first", () => {
@@ -189,9 +195,13 @@ test("replaces the form with the league's quiz when the member must pass it firs
   });
 });
 
-test('shows members of the team that they have already joined', () => {
-  open({ ...VIEW, joinStatus: 3 });
-  expect(alert.mock.lastCall[0].message).toBe(
-    'You are already member of Blue Sharks. auto redirecting to team home...',
-  );
+test.each([
+  [2, /^You have a pending request to join Blue Sharks/],
+  [3, /^You are already member of Blue Sharks\./],
+])('opens the team for members who have already joined it or asked to join (status %i)', (joinStatus, message) => {
+  const replace = jest.spyOn(NavigationService, 'replacePage').mockReset();
+  open({ ...VIEW, joinStatus });
+  expect(alert.mock.lastCall[0].message).toMatch(message);
+  act(() => alert.mock.lastCall[0].buttons[0].onPress());
+  expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't1', needReset: true }]]);
 });

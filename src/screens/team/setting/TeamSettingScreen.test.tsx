@@ -77,18 +77,34 @@ test('saves each choice at once, and cancels the request for a new name', async 
       ...team,
       nameVo: { teamName: 'Otters', hasChangeNameRequest: true, newNameOfChangeRequest: 'Lynx' },
       enableNetworkAffiliation: true,
-      teamAffiliationVo: { enableAffiliation: true, schoolAffiliationList: options('Arts', 'Law') },
-      teamColorVo: { avaliableTeamColorList: options('Crimson', 'Teal') },
+      teamAffiliationVo: {
+        enableAffiliation: true,
+        schoolAffiliationList: options('Arts', 'Law'),
+        selectTeamAffiliation: { id: 'Arts 1' },
+      },
+      teamColorVo: { avaliableTeamColorList: options('Crimson', 'Teal'), selectTeamColor: { id: 'Crimson 1' } },
     },
   });
-  for (const [picker, option, path, change] of [
-    ['Affiliation', 'Law', 'changeaffiliation', { affiliationId: 'Law 1' }],
-    ['Team Color', 'Teal', 'changeteamcolor', { hexCode: 'Teal 1' }],
-    ['Auto Accept Member Requests', 'Yes', 'changeautoacceptrequest', { autoAcceptMemberRequest: true }],
-    ['Looking For Players', 'We are looking for players', 'changeteamlookforplayer', { lookingForPlayers: 2 }],
+  for (const [picker, saved, option, path, change] of [
+    ['Affiliation', 'Arts', 'Law', 'changeaffiliation', { affiliationId: 'Law 1' }],
+    ['Team Color', 'Crimson', 'Teal', 'changeteamcolor', { hexCode: 'Teal 1' }],
+    ['Auto Accept Member Requests', 'No', 'Yes', 'changeautoacceptrequest', { autoAcceptMemberRequest: true }],
+    [
+      'Looking For Players',
+      'Please Select',
+      'We are looking for players',
+      'changeteamlookforplayer',
+      { lookingForPlayers: 2 },
+    ],
   ] as const) {
-    await act(async () => fireEvent.press(screen.getByRole('combobox', { name: new RegExp(`^${picker}`) })));
-    await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+    const choose = async () => {
+      await act(async () => fireEvent.press(screen.getByRole('combobox', { name: `${picker} ${saved}` })));
+      await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+      screen.getByRole('combobox', { name: `${picker} ${option}` });
+    };
+    await choose();
+    await lastCall(path).fail(1);
+    await choose();
     expect(lastCall(path).input).toEqual({ teamId: 't1', ...change });
     await lastCall(path).succeed();
     screen.getByRole('combobox', { name: `${picker} ${option}` });

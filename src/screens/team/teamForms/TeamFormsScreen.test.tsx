@@ -20,13 +20,14 @@ const memberForms = [
   { ...form, id: 'r1', formTitle: 'Travel', lastUpdatedOn: 'May 6' },
   { ...form, id: 'r2', formId: 'f2', formTitle: 'Contact', isLocked: true },
   { ...form, id: null, formId: 'f3', formStatus: 0, formTitle: 'Photos', isRequired: true },
+  { ...form, id: null, formId: 'f4', formStatus: 0, formTitle: 'Bus', submittedTo: 'Coach' },
 ];
 
 test('opens a form with its response, or a copy of it, but asks before starting a new response when the old one is locked', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await openPage(TeamFormsScreen, { teamId: 't1' });
   await lastCall('teamforms').succeed({ teamFormsVm: { memberForms } });
-  expect(screen.root).toHaveTextContent(/TravelLast updated on May 6Sent.*PhotosRequired$/);
+  expect(screen.root).toHaveTextContent(/TravelLast updated on May 6Sent.*PhotosRequiredBus\(Coach\)Optional$/);
 
   const fill = async (title: string) => {
     await act(async () => fireEvent.press(screen.getByText(title)));

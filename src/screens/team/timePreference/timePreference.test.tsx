@@ -18,7 +18,13 @@ const reply = (unavailableIds: string): TimeSlotsVm => ({
           teamUnavailableTimeIds: unavailableIds,
           ...{ hasAvailableTimeSlot: true, hasUnavailableTimeSlot: false },
         },
-        { day: 'Monday', dayTime: '1 18', hasAvailableTimeSlot: false, teamUnavailableTimeIds: '7' },
+        {
+          day: 'Monday',
+          duration: '6-7 PM',
+          dayTime: '1 18',
+          hasAvailableTimeSlot: false,
+          teamUnavailableTimeIds: '7',
+        },
       ],
     },
   ],
@@ -58,7 +64,7 @@ test('keeps the newest mark when the reply to an earlier one comes later', () =>
 test('sends quick marks one after another, reloads the other view, and sends marks there too', async () => {
   await openPage(TimePreferenceScreen, { teamId: 't1' });
   await lastCall('weekview').succeed(reply(''));
-  expect(screen.root).toHaveTextContent(/mark up to 3 times as unavailableDayDurationMonday5-6 PM$/);
+  expect(screen.root).toHaveTextContent(/mark up to 3 times as unavailableDayDurationMonday5-6 PM6-7 PM$/);
   await press('Detailed View', 'tab');
   await lastCall('detailview').succeed(reply(''));
   expect(screen.root).toHaveTextContent(/Week\(Times\)Added Times4 \(9\)May 6, 5 PM$/);
