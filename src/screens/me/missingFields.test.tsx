@@ -7,7 +7,7 @@ import { VirtualIdCardScreen } from './virtualIdCard/VirtualIdCardScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
-const payment = { targetName: null, status: null, amount: '$4.00', type: null, purpose: null };
+const payment = { targetName: null, status: null, amount: '$4.00', type: 'Card', purpose: null };
 const payPackageVo = { packageId: 'p', packageName: 'Pass', end: null, cost: 20 };
 
 test.each([
@@ -15,7 +15,7 @@ test.each([
     'getmypayments',
     <MyPaymentsScreen key="payments" />,
     { memberPaymentHistoryList: [{ ...payment, receiptNo: null, date: '12/23/2026', time: null }] },
-    ['$4.00', '12/23/2026'],
+    ['$4.00', 'Card', '12/23/2026'],
   ],
   [
     'mypaypackages',

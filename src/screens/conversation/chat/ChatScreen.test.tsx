@@ -125,7 +125,8 @@ test('does not send a message again when only its reply was lost', async () => {
   await lastCall('detail').fail(1, { isUnreachable: true });
   expect(field().props.value).toBe('Yes');
   await send();
-  await lastCall('detail').succeed(conversation({ messagesDic: [day('26', 'Yes', 'm1')] }));
+  // The reply also has an older message with this text.
+  await lastCall('detail').succeed(conversation({ messagesDic: [day('25', 'Yes', 'm1'), day('26', 'Yes', 'm1')] }));
   expect(countSent()).toBe(2); // the first attempt had not arrived
   await lastCall('addnewmessage').fail(1, { isUnreachable: true });
   await lastCall('detail').succeed(conversation({ messagesDic: [day('26', 'Yes', 'm1'), day('27', 'Yes', 'm1')] }));
@@ -155,6 +156,11 @@ test('notifies others of a deleted message when the deletion is confirmed after 
   await lastCall('removemessage').fail(1, lost);
   await lastCall('detail').fail(1, lost);
   expect(notify).toHaveBeenCalledTimes(1);
+  // The message is still there, so the page doesn't finish the removal.
+  await receiveNotice(connected());
+  const reload = lastCall('detail');
+  await reload.succeed(conversation({ messagesDic: [day('26', undefined, 'm1')] }));
+  expect(lastCall('detail')).toBe(reload);
   await receiveNotice(connected());
   await lastCall('detail').succeed(conversation({ messagesDic: [] }));
   await lastCall('detail').succeed(conversation({ messagesDic: [] }));

@@ -20,7 +20,9 @@ test('searches for the typed name even while the filters are open, and opens a c
     { key: 'm3', value: 'Casey Lee' },
   ]);
   await press('Cancel');
-  await act(async () => fireEvent.press(screen.getByText('Casey Noor')));
+  for (const name of ['Casey Lee', 'Casey Noor']) await act(async () => fireEvent.press(screen.getByText(name)));
+  expect(screen.root).toHaveTextContent(/DoneCasey LeeCasey NoorSearch Result/);
+  await press('Delete Casey Lee');
   await press('Done');
   expect(navigate.mock.calls).toEqual([
     ['APP_CONVERSATION_CHAT', { members: [{ id: 'm2', name: 'Casey Noor', image }] }],

@@ -101,6 +101,11 @@ test('shows, opens and searches conversations, and deletes only the chosen one, 
   await lastCall('remove').succeed();
   expect(screen.getAllByText(/^Chat/).map(({ props }) => props.children)).toEqual(['Chat a', 'Chat c']);
 
+  expect(screen.queryByText('New Conversation')).toBeNull();
+  await press('Create New Conversation');
+  screen.getByText('New Conversation');
+  await press('Back');
+
   const search = () => screen.getByPlaceholderText('Search');
   await act(async () => fireEvent.changeText(search(), ' Ada '));
   await act(async () => fireEvent(search(), 'submitEditing'));

@@ -1,9 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { chooseNetwork } from '@/core/shownSchool';
 import { StoreManager } from '@/core/store/StoreManager';
+import { lastCall, openPage, press } from '@/testing/page';
 import { BarcodeScreen } from './BarcodeScreen';
 
 const store = StoreManager.getStore();
@@ -43,4 +45,13 @@ test('shows the barcode of the school in the title, and never that of another on
   screen.getByText('School n2');
   screen.getByLabelText('B-n2');
   expect(requestedIds).toEqual(['', 'n2', 'n2']);
+});
+
+test('offers to find a school to a member without one, and shows no barcode', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await openPage(BarcodeScreen);
+  await lastCall('getbarcode').succeed({ ...cardOf('n1'), isJoinAnySchool: false });
+  expect(screen.queryByLabelText('B-n1')).toBeNull();
+  await press('Find and join a Network');
+  expect(navigate).toHaveBeenLastCalledWith('APP_DISCOVER_SEARCH_NETWORK');
 });

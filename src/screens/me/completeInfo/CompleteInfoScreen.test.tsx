@@ -22,11 +22,19 @@ test('sends everything that was entered, and shows a text field for a dropdown q
     gender: 'Male',
     showMonthday: true,
     statusTitle: 'Status',
-    statusList: [{ key: 'Alumni', value: 'Former student' }],
+    status: 'Junior',
+    statusList: [
+      { key: 'Junior', value: 'Student' },
+      { key: 'Alumni', value: 'Former student' },
+    ],
     grad: 2031,
     gradYearList: [2031, 2032],
     enableAffiliation: true,
-    affiliationList: [{ key: 'a2', value: 'Staff' }],
+    affiliationId: 'a1',
+    affiliationList: [
+      { key: 'a1', value: 'Guest' },
+      { key: 'a2', value: 'Staff' },
+    ],
     textQuestions: [{ id: 't', question: 'Why?', answer: 'Fun' }],
     dropdownQuestions: [
       { id: 'd', question: 'Color?', options: ['Red', 'Blue'], selectedValue: 'Red' },
@@ -34,7 +42,8 @@ test('sends everything that was entered, and shows a text field for a dropdown q
     ],
   };
   await lastCall('getcompleteinfo').succeed({ completeInfoVm });
-  expect(screen.root).toHaveTextContent(/User NameAda HillEmailada@demo\.testI Participate AsMan.*Grad Year2031/);
+  expect(screen.root).toHaveTextContent(/User NameAda HillEmailada@demo\.testI Participate AsMan/);
+  expect(screen.root).toHaveTextContent(/AsManStatusStudentGrad Year2031AffiliationGuestBirthday05-20-2001/);
   await choose(/I Participate As/, 'Non-Binary');
   await choose(/Which type of league/, 'Woman');
   await choose(/^Status/, 'Former student');
@@ -85,4 +94,9 @@ test('requires a type of league, keeps it when the gender is tapped again, and a
   await press('Submit');
   const entries = { gender: 'female', nonBinary: true, dob: `${birthYear}-01-01`, birthYear };
   expect(lastCall('me/completeinfo').input).toMatchObject(entries);
+
+  await openPage(CompleteInfoScreen);
+  const withoutBirthday = { ...VM, birthdate: '1900-01-01', showMonthday: true };
+  await lastCall('getcompleteinfo').succeed({ completeInfoVm: withoutBirthday });
+  expect(screen.root).toHaveTextContent(/BirthdayPlease selectSubmit$/);
 });

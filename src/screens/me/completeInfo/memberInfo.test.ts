@@ -48,6 +48,7 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
     },
     ['Please Select a Valid Affiliation', '"Why?" Please Input An Answer', '"Size?" Please Choose An Answer'],
   ],
+  ['requires no affiliation if the school offers none', { enableAffiliation: true, affiliationList: null }, []],
   [
     'rejects choices that the school no longer offers',
     {

@@ -90,6 +90,13 @@ test('sends each change in a separate request, for the school that is shown', as
     ['/v3/me/requests/changeanswer', { schoolId: 'n1', questionId: 't', answer: 'Fun' }],
     ['/v3/me/requests/changeanswer', { schoolId: 'n1', questionId: 'd', answer: 'Blue' }],
   ]);
+  for (const { succeed } of changes) await succeed();
+  const saved = /StatusFormer studentGrad Year2032AffiliationStaff.*Why\?.*Color\?Blue/;
+  expect(screen.root).toHaveTextContent(saved);
+  await choose(/^Affiliation/, 'Guest');
+  expect(screen.root).toHaveTextContent(/AffiliationGuest/);
+  await lastCall('changeaffiliation').fail(1);
+  expect(screen.root).toHaveTextContent(saved);
 });
 
 test("shows the member's data at each school, and opens the chosen school", async () => {
@@ -151,10 +158,14 @@ test.each([
 
 test('shows a text field for a dropdown question without options, and keeps a refused answer', async () => {
   await openPage(EditMembershipScreen, { id: 'n1' });
-  const dropdownQuestions = [{ id: 'q', question: 'Size?', options: null, selectedValue: 'Please Select' }];
+  const dropdownQuestions = [
+    { id: 'q', question: 'Size?', options: null, selectedValue: 'Please Select' },
+    { id: 'p', question: 'Color?', options: null, selectedValue: 'Blue' },
+  ];
   await lastCall('/membership').succeed({ viewModel: { ...CARD, dropdownQuestions } });
   const field = screen.getByLabelText('Size?');
   expect(field.props.value).toBe('');
+  expect(screen.getByLabelText('Color?').props.value).toBe('Blue');
   fireEvent.changeText(field, 'M');
   await act(async () => fireEvent(field, 'blur'));
   expect(lastCall('changeanswer').input).toEqual({ schoolId: 'n1', questionId: 'q', answer: 'M' });

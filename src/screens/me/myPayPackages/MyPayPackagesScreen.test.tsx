@@ -113,6 +113,8 @@ test('shows the state of each package', async () => {
   await lastCall('mypaypackages').succeed({ payPackagesList });
   const states = screen.getAllByText(/^(In)?Active$|^Buy$|^Renew$|^Up/).map(({ props }) => props.children);
   expect(states).toEqual(['InActive', 'Buy', 'Renew', 'Upgrade', 'Active', 'Upcoming']);
+  await press('My Payments');
+  expect(navigate).toHaveBeenLastCalledWith('APP_ME_MYPAYMENTS');
 });
 
 test('opens the list of payments instead when the school sells no packages', async () => {

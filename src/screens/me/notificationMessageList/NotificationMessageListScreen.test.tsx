@@ -4,7 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
-import { calls, lastCall, openPage } from '@/testing/page';
+import { answerAlert, calls, lastCall, openPage, press } from '@/testing/page';
 import { NotificationMessageListScreen } from './NotificationMessageListScreen';
 
 // The lists use timers that would still run after the test.
@@ -54,10 +54,17 @@ test("opens a message's page, and moves the message from unread to read", async 
   expect((await screen.findAllByText(/^M\d$/)).map(row => row.props.children)).toEqual(['M4', 'M3', 'M2', 'M1']);
 });
 
-test('removes an unread message only once when it is opened twice before the reply', async () => {
+test('can retry a failed load, and removes a message once when it is opened twice before the reply', async () => {
   await openPage(NotificationMessageListScreen);
+  await lastCall('getapppushmessages').fail(1);
+  await press('Try Again');
   await lastCall('getapppushmessages').succeed({ messageList: [{ id: 1, type: 0, message: 'M1', addedOn: '' }] });
   fireEvent.press(screen.getByText('M1'));
   fireEvent.press(screen.getByText('M1'));
   expect(calls.filter(({ path }) => path.endsWith('removeapppushmessage'))).toHaveLength(1);
+  expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
+  await act(async () => fireEvent.press(screen.getByText('read')));
+  await press('Delete');
+  await answerAlert('Confirm');
+  screen.getByText(/no any read/);
 });

@@ -19,7 +19,11 @@ const GROUPS = [
     items: [item(2, { message: 'Join the Sharks', requestDate: '2026-03-05T09:00:00', viewed: true })],
   },
   { type: 1, subject: 'Requests', items: [item(1, { message: 'Ada asks' })] },
-  { type: 15, subject: 'Forms', items: [item(15, { requestMemberName: 'Ben', mainEntityName: 'Health' })] },
+  {
+    type: 15,
+    subject: 'Forms',
+    items: [item(15, { requestMemberName: 'Ben', mainEntityName: 'Health', isRequired: true })],
+  },
 ];
 
 function open(reply: object | null = { requestList: GROUPS }) {
@@ -47,7 +51,7 @@ test('removes an answered request, but none of another type with the same ID', (
   expect(request('/me/updaterequestviewstatus')![1]).toEqual({ 0: { id: '7', requestType: 1 } });
 
   expect(screen.root).toHaveTextContent(
-    /InvitationsJoin the Sharks03\/05\/2026DenyConfirmRequestsAda asksDenyConfirmFormsBenHealthIgnoreView$/,
+    /InvitationsJoin the Sharks03\/05\/2026DenyConfirmRequestsAda asksDenyConfirmFormsBenHealthRequiredIgnoreView$/,
   );
 
   fireEvent.press(screen.getByText('Join the Sharks'));
@@ -89,6 +93,7 @@ test.each([
   const items = [item(1, { id: '8', message: 'Ada asks' }), item(1, { id: '9', message: 'Ben asks' })];
   const request = open({ requestList: [{ type: 1, subject: 'Requests', items }] });
   press(button, 1);
+  expect(screen.getAllByRole('button', { busy: true })).toEqual([screen.getAllByRole('button', { name: button })[1]]);
   act(() => request(`/me/teamrequests/9/${answer}`)![2]?.(null));
   expect(toast.mock.calls).toEqual([[message]]);
   expect(screen.queryByText('Ben asks')).toBeNull();

@@ -21,4 +21,7 @@ test('changes the password, and after a lost reply checks with the new password 
   expect(lastCall('changepassword').input.oldPassword).toBe(passwordDigest('second22'));
   await lastCall('changepassword').succeed();
   expect(navigate).toHaveBeenCalledWith('APP_ME_SETTING');
+  await press('OK');
+  await lastCall('changepassword').fail(1);
+  screen.getByText('Refused');
 });

@@ -27,7 +27,7 @@ test('sends nothing when the gender is unchanged', () => {
   choose(/Participate As Non-Binary/, 'Woman');
   expect(requests).toEqual([]);
   show({ gender: 'Female', nonBinary: true });
-  choose(/type of league/, "Women's Leagues");
+  choose(/type of league.* Women's Leagues$/, "Women's Leagues");
   expect(requests).toEqual([]);
   choose(/Participate As Non-Binary/, 'Woman');
   expect(requests).toEqual([{ gender: 'Female', nonBinary: false }]);

@@ -19,10 +19,12 @@ const posted: unknown[] = [];
 const MEMBER = {
   memberId: 'm1',
   albumId: 'a1',
+  userName: 'Robin Hale',
   firstName: 'Robin',
   lastName: 'Hale',
   gender: 'Male',
   language: 'en',
+  profileType: 2,
   birthdate: '3/5/2001',
 };
 /** The member as the server sends them. */
@@ -91,10 +93,11 @@ test('sends each change in a separate request', () => {
     ['me/requests/changedob', { dob: '03-12-2001' }],
     ...[0, 1, 2, 3, 4].map(profileType => ['/v3/me/changeprofiletype', { profileType }]),
   ]);
+  expect(screen.root).toHaveTextContent(/Update name from Robin Hale to Ann Reed\..*Update gender to NonBinary\./);
+  expect(screen.root).toHaveTextContent(/Birthday2001-03-12LanguageEnglishProfile TypePublicChange Password/);
 });
 
 const REQUESTED = {
-  userName: 'Robin Hale',
   changedUserName: 'Robin Reed',
   changedGender: 'Female',
   changedBirthdate: '3/6/2001',
@@ -111,6 +114,14 @@ test.each([
   screen.getByText(`Pending Request: Update ${change}.`);
   press('Cancel');
   expect(posted.at(-1)).toEqual([`/v3/me/requests/${path}`, {}]);
+});
+
+test('does not show the gender if the school hides it', () => {
+  refused = /^$/;
+  memberBasicInfo = { ...MEMBER, hideGender: true };
+  open();
+  screen.getByText('2001-03-05');
+  expect(screen.queryByText(/Participate As/)).toBeNull();
 });
 
 test('signs the member out after the account is deleted, even if the device stays registered', async () => {

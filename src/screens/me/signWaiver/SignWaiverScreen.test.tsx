@@ -103,6 +103,8 @@ test('opens again only after an hour if there was nothing to sign', async () => 
   const opens = () => handleAccountRequirement(demands, 'APP_TEAM');
   await openPage(SignWaiverScreen);
   await lastCall('waiverrequests').succeed({ needSignWaiver: true, signWaiverRequestsVm: [] });
+  screen.getByText('There is nothing to sign.');
+  screen.getByRole('button', { name: 'Back' });
   expect(opens()).toBe(false);
 
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);

@@ -26,4 +26,17 @@ test("opens the chosen search and the school's bracket challenge, and loads the 
   }
   await press('Stats', 'tab');
   expect(lastCall('getmemberstats').input).toEqual({ memberId: 'm1' });
+  await lastCall('getmemberstats').fail(1);
+  await press('Try Again');
+  await lastCall('getmemberstats').succeed({});
+  expect(screen.root).toHaveTextContent(/Record0 W0 T0 LTrophyNo trophies yetPerformance/);
+});
+
+test('offers no fitness sessions and no bracket challenge if the school has none', async () => {
+  const data = { userId: 'm1', primaryNetworkId: 'n1', isPrimaryNetworkMadnessEnabled: false };
+  await openPage(<MemberHome tab={1} />, {}, { type: LoginActionTypes.LOGIN_SUCCESS, data });
+  await lastCall('members/dashboard').succeed({ network: { id: 'n1', fitnessEnabled: false } });
+  screen.getByText('Search for a network');
+  expect(screen.queryByText('Search for a fitness session')).toBeNull();
+  expect(screen.queryByText('Bracket Challenge')).toBeNull();
 });

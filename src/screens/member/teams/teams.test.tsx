@@ -167,6 +167,7 @@ test('lets VoiceOver open a game and its bracket, although the card contains oth
   const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation();
   const playoffGame = { ...game, gameType: 1, playoffsId: 'p1' };
   await nextRequest('getactiveteams').reply({ ...list, activeTeams: [{ ...team, upcomingGame: playoffGame }] });
+  expect(screen.root).toHaveTextContent(/OpenNext GameSep 4, 2026View BracketReport ScoreBeesSep 4, 202608:05 PM/);
   for (const name of ['View Next Game', 'View Bracket'])
     screen.getByRole('button', { name }).props.onAccessibilityTap();
   expect(open.mock.calls).toEqual([
@@ -196,6 +197,7 @@ test('sends the first and the newest of several quick answers, and keeps the tea
   await press(/Not Available/);
   await nextRequest('updategameattendancestatus').fail('Too late');
   expect(toasts).toEqual(['Too late']);
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('2 Last Resort');
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
@@ -262,6 +264,7 @@ test('sends the request of each button for the right team or invitation', async 
   await nextRequest('getactiveteams').reply({ ...list, activeTeams });
   const invited = { id: 't9', name: 'Owls', league: { id: 'l', name: 'Cup' }, sport: { name: 'Golf' } };
   await nextRequest('teaminvitations').reply([{ id: 'i1', team: invited }]);
+  screen.getByText(/Order now/);
   const paths: string[] = [];
   const answers = { Deny: 'reject', Resend: 'resend', Cancel: 'cancel', Close: 'canceltshirtlink' };
   for (const [name, request] of Object.entries(answers)) {

@@ -4,6 +4,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { invalidatePages } from '@/core/store/autoRefetch';
 import { ToastHelper } from '@/core/ToastHelper';
 import { answerAlert, lastCall, openPage, press } from '@/testing/page';
+import { PagedList } from '@/ui/components/lists/PagedList';
 import { addParticipantScreen } from './AddParticipantPage';
 
 const AddParticipantScreen = addParticipantScreen('fitness');
@@ -74,6 +75,9 @@ test('shows that others have added a member after the server has refused to add 
   await lastCall('views/mobile').succeed(VIEW);
   await lastCall('searchmembers').succeed({ totalCount: 2, memberList: [{ ...ada, isAdded: true }] });
   expect([screen.getAllByText('Added').length, screen.getAllByText('Add').length]).toEqual([1, 1]);
+  await press('Add');
+  await press('Add to Session');
+  expect(lastCall('addparticipant').input).toMatchObject({ memberId: 'b' });
 });
 
 test('shows a row for each student ID of a member, also if they are on different pages', async () => {
@@ -85,6 +89,7 @@ test('shows a row for each student ID of a member, also if they are on different
   const list = () => screen.UNSAFE_getByType(FlashList).props;
   const shownIds = () => list().data!.flatMap(({ memberId, sidValue }: any) => (memberId === 'a' ? sidValue : []));
   await reply(['70001'], others);
+  expect(screen.UNSAFE_getByType(PagedList).props.hasMore).toBe(true);
   await act(async () => list().onEndReached!());
   // The first page had one of these rows already.
   await reply(['70001', '70002']);
@@ -101,6 +106,7 @@ test('shows a signed waiver without a date', async () => {
   const waiver = { signed: true, signedDate: null, show: true };
   await lastCall('searchmembers').succeed({ totalCount: 1, memberList: [{ ...ada, waiver }] });
   screen.getByText(/^Last Waiver Signed: +\(not most recent\)$/);
+  expect(screen.UNSAFE_getByType(PagedList).props.hasMore).toBe(false);
 });
 
 test("sends a corrected student ID, and keeps the next member's dialog open when the reply arrives", async () => {
@@ -144,6 +150,7 @@ async function enterBen() {
   await choose(/^Status/, 'Staff');
   await choose(/^Grad Year/, GRADUATES);
   await choose(/^Waiver/, 'Manually Signed');
+  screen.getByRole('combobox', { name: /^Which type of league.* Women's Leagues$/ });
   await press('Create and Add');
   expect(lastCall('addnewmember')).toBeUndefined(); // today is no valid birth date
   await choose(/^Birth Date/, BORN);
@@ -167,7 +174,8 @@ test('creates an account for a person who is not found, with everything that sta
   });
   const toast = jest.spyOn(ToastHelper, 'success');
   await lastCall('addnewmember').succeed({ isAddedToWaitlist: true });
-  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/waitlist/) }));
+  const text = 'The session is full, so the new member is on its waitlist.';
+  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text }));
   expect(screen.queryByText('Create and Add')).toBeNull();
 });
 

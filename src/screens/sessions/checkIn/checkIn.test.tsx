@@ -9,6 +9,7 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { calls, lastCall, openPage, press } from '@/testing/page';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Avatar } from '@/ui/components/media/Avatar';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { WaiverDialog } from '../../shared/desk/WaiverDialog';
 import { sessionCheckInScreen } from './SessionCheckInPage';
 
@@ -35,7 +36,11 @@ const RULES = {
   },
   scanCodeRule: { scanCodeRuleType: 0, scanCodeRuleEndType: 0, scanCodeRuleDetails: { start: '0', length: '5' } },
   waiver: { content: 'Careful!' },
-  statusSettingVo: { statusTitle: 'Year', junior: { visible: true, displayName: 'Third' } },
+  statusSettingVo: {
+    statusTitle: 'Year',
+    freshman: { visible: true, displayName: 'First' },
+    junior: { visible: true, displayName: 'Third' },
+  },
 };
 /** The request for the first card: the desk has its default settings, and the staff haven't confirmed anything yet. */
 const REQUEST = {
@@ -59,6 +64,7 @@ const choose = async (picker: RegExp, option: string) => {
   await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
 };
 const turnOn = (setting: string) => fireEvent(screen.getByLabelText(setting), 'valueChange', true);
+const isOn = (setting: string) => screen.getByLabelText(setting).props.value;
 const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
 afterEach(() => jest.useRealTimers());
 
@@ -107,7 +113,10 @@ test('removes the characters of a swiped card from a name field, and keeps the t
 test('shows who was checked in, and lets screen readers speak it', async () => {
   const speak = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   await open(SwipeCardCheckInScreen);
+  const isBusy = () => screen.UNSAFE_queryAllByType(LoadingIndicator).length > 0;
+  expect(isBusy()).toBe(false);
   await swipe('%B1?;70001=9?');
+  expect(isBusy()).toBe(true);
   await lastCheckIn().succeed({ ...PLAYER, playerIcon: { isUseAvatar: false, memberLogo: 'https://a.test/ada.png' } });
   expect(speak).toHaveBeenCalledWith('Ada Lee has been checked in!', { queue: true });
   expect(screen.UNSAFE_getByType(Avatar).props.photo).toBe('https://a.test/ada.png');
@@ -188,7 +197,11 @@ test('asks about the waitlist at the card desk of reservations only for members 
 
 test('sends the desk’s settings with every card, but each confirmation only with the card that it belongs to', async () => {
   await open(SwipeCardCheckInScreen);
+  expect(isOn('Automatically Add Eligible Participants')).toBe(false);
+  screen.getByRole('combobox', { name: /^Require Waiver.* Yes$/ });
   turnOn('Automatically Add Eligible Participants');
+  expect(isOn('Automatically Add Eligible Participants')).toBe(true);
+  expect(isOn('Automatically Create Accounts')).toBe(false);
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
   expect(checkIns()).toHaveLength(1);
@@ -264,6 +277,7 @@ test('sends the corrected data of a new account, and after a lost reply again on
   await swipe('%B1?;80001=9?');
   const known = { id: 'sheet1', firstName: 'Nora', lastName: 'Lee', email: 'n@a.test', gender: 'female', status: 1 };
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: known });
+  expect(screen.root).toHaveTextContent(/Participate AsWomanYearFirstCancelCreate Account$/);
   for (const [field, text] of [
     ['First Name', 'Noah'],
     ['Last Name', 'Ray'],

@@ -39,6 +39,7 @@ const first = {
     fitnessClassList: [{ id: 7, name: 'Yoga' }],
   },
   fitness: { id: 'n1', networkName: 'Mark College' },
+  showSwitchNetwork: true,
 };
 
 const called = (part: string) => calls.filter(({ path }) => path.includes(part));
@@ -60,10 +61,12 @@ const choose = async (picker: string, option: string) => {
 };
 
 test('shows the sessions of a day or a range, and ignores replies to earlier searches', async () => {
+  screen.getByRole('button', { name: 'Back' });
   expect(called('default/schedule')[0]!.input).toEqual({ id: 'n1', pageIndex: 1, pageSize: 10 });
   await called('default/schedule')[0]!.succeed(first);
   expect(screen.getByText('Yoga')).toBeOnTheScreen();
   expect(screen.queryByText('Boxing')).toBeNull();
+  for (const name of ['Menu', 'My Networks']) screen.getByRole('button', { name });
   expect(screen.root).toHaveTextContent(new RegExp(`^Mark College.*${today.format('MM/DD/YYYY')}YogaHall$`));
   await press(screen.getByText('Yoga'));
   expect(navigate).toHaveBeenLastCalledWith('APP_FITNESS_SESSION', { networkId: 'n1', sessionId: 'Yoga' });
@@ -76,7 +79,7 @@ test('shows the sessions of a day or a range, and ignores replies to earlier sea
   await choose('All Classes', 'Yoga');
   await called('searchscheduledsessions')[1]!.succeed([sessionOn(2, 'Late Yoga')]);
   await search!.succeed([sessionOn(2, 'Overtaken')]);
-  expect(screen.getByText('Late Yoga')).toBeOnTheScreen();
+  expect(screen.root).toHaveTextContent(new RegExp(`${dayAfter(2).format('MM/DD/YYYY')}Late YogaHall$`));
 
   await choose('Yoga', 'All Classes');
   await called('searchscheduledsessions')[2]!.fail(5);
@@ -94,14 +97,20 @@ test('searches for the sessions between the two days that the user chooses', asy
     return [startDate, endDate];
   };
   const chosen = ['2027-03-03', '2027-04-05'];
+  const months = ['2027-03-01', '2027-04-01'];
   for (const [index, name] of ['Choose Start Date', 'Choose End Date'].entries()) {
     await press(screen.getByLabelText(name));
-    const { selected, onSelect } = screen.UNSAFE_getByType(MonthCalendar).props;
+    const { selected, onSelect, onMonthChange } = screen.UNSAFE_getByType(MonthCalendar).props;
     expect(selected).toBe(days(0, 7)[index]);
+    await act(async () => onMonthChange!(months[index]!));
     await act(async () => onSelect!(chosen[index]!));
   }
   expect(lastRange()).toEqual(chosen);
   expect(screen.root).toHaveTextContent(/2027-03-03-2027-04-05/);
+  // The marked days of both months belonged to the former class.
+  await choose('All Classes', 'Yoga');
+  const marks = called('monthcalendarindicators').slice(-2);
+  expect(marks.map(({ input }) => [input.date, input.classIDs])).toEqual(months.map(month => [month, 7]));
   await choose('Date Range', 'Date');
   expect(lastRange()).toEqual(days(-7, 7));
 });
@@ -302,6 +311,14 @@ test('loads the days after the next month in the background when the user turns 
   await press(screen.getByLabelText('Prev'));
   await press(screen.getByLabelText('Next'));
   expect(called('events')).toHaveLength(2);
+});
+
+test('can load the agenda again after a failure, and shows that it has no events', async () => {
+  await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
+  await called('events')[0]!.fail(5);
+  await press(screen.getByRole('button', { name: 'Try Again' }));
+  await called('events')[1]!.succeed([]);
+  screen.getByText('No fitness session found!');
 });
 
 test('refreshes all months that the agenda has shown, and shows an error when that fails', async () => {

@@ -53,7 +53,7 @@ const feed = (...activityFeedList: ActivityFeedItem[]): ActivityFeedVm => ({
   uploadPath: 'Feed/7',
 });
 
-type Reply = { input: any; succeed: (data?: unknown) => void; fail: () => void };
+type Reply = { input: any; succeed: (data?: unknown) => void; fail: (more?: object) => void };
 let last: Record<string, Reply>;
 beforeEach(() => {
   last = {};
@@ -62,7 +62,7 @@ beforeEach(() => {
     last[name] = {
       input,
       succeed: data => act(() => onSuccess(data)),
-      fail: () => act(() => onFailure({ message: 'No' })),
+      fail: more => act(() => onFailure({ message: 'No', ...more })),
     };
   };
   jest
@@ -212,6 +212,9 @@ test('asks before deleting a post, but not before forbidding replies', () => {
 
 test("asks members of other schools to join the feed's school before they post", () => {
   const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  open({ ...feed(), isUserCanPostActivity: false });
+  expect(screen.queryByLabelText('Post Activity')).toBeNull();
+  screen.unmount();
   open({ ...feed(), isUserCanPostActivity: false }, true);
   fireEvent.press(screen.getByLabelText('Post Activity'));
   choose('OK');
@@ -278,6 +281,45 @@ test('sends a post after its photos are uploaded, and keeps the text when sendin
   last.sendactivitymessage!.succeed({ activityVo: item(8) });
   expect(screen.getByText('Post 8')).toBeTruthy();
   expect(write().props.value).toBe('');
+});
+
+test("recognizes the member's own post after a lost reply, but not the post of another one with the same text", () => {
+  open(feed(item(1)));
+  fireEvent.press(screen.getByLabelText('Post Activity'));
+  fireEvent.changeText(screen.getByPlaceholderText(/^Post message/), 'Hi');
+  const sendAndLoseReply = () => {
+    fireEvent.press(screen.getByText('Post'));
+    last.sendactivitymessage!.fail({ isUnreachable: true });
+  };
+  const messageContent = { messageBody: 'Hi' };
+  const others = [item(2, { messageContent, canDeleteActivity: false }), item(1)];
+  sendAndLoseReply();
+  last.getactivitymessage!.succeed(feed(...others));
+  screen.getByDisplayValue('Hi');
+  expect(toasts).toEqual(['No']);
+  sendAndLoseReply();
+  last.getactivitymessage!.succeed(feed(item(3, { messageContent }), ...others));
+  expect(screen.queryByDisplayValue('Hi')).toBeNull();
+  expect(toasts).toEqual(['No', 'Post Success!']);
+});
+
+test("recognizes the member's own comment after a lost reply, and lets nobody delete those of others", () => {
+  const others = { ...comment(1), commentText: 'Hi', canDelete: false };
+  open(feed(item(1, { commentsCount: 1, latestCommentList: [comment(0)] })));
+  fireEvent.press(screen.getByLabelText('Input Replies'));
+  fireEvent.changeText(screen.getByPlaceholderText('Input Replies'), 'Hi');
+  const sendAndLoseReply = () => {
+    fireEvent(screen.getByDisplayValue('Hi'), 'submitEditing');
+    last.addactivitycomment!.fail({ isUnreachable: true });
+  };
+  sendAndLoseReply();
+  last.loadactivitycomments!.succeed([comment(0), others]);
+  sendAndLoseReply();
+  last.loadactivitycomments!.succeed([comment(0), others, { ...comment(2), commentText: 'Hi' }]);
+  expect(screen.queryByDisplayValue('Hi')).toBeNull();
+  last.getactivitymessage!.succeed(feed(item(1, { commentsCount: 1, latestCommentList: [others] })));
+  screen.getByText('Bo: Hi');
+  expect(screen.queryByLabelText('Delete')).toBeNull();
 });
 
 test.each([

@@ -30,6 +30,7 @@ test('searches for members by their name and gender, or by their e-mail address'
 
 test.each([
   ['no waiver', null, /^Ben RayLast Waiver Signed: NoneAdd$/, []],
+  ['no waiver yet', { ...signed, signed: false }, /^Ben RayLast Waiver Signed: NoneAdd$/, []],
   ['the newest waiver', signed, /^Ben RayLast Waiver Signed: 03\/05\/2026 09:30:00 AMAdd$/, [['Terms']]],
   ['an older waiver', { ...signed, show: true }, /09:30:00 AM \(not most recent\)Add$/, [['Terms']]],
 ])('shows that a member has signed %s', (_what, waiver, content, opened) => {

@@ -39,4 +39,9 @@ test('searches for members of the chosen gender, school, sport, league, division
   ]);
   const filters = { schoolId: 'School 1', sportId: 'Sport 1', leagueId: 'League 1', divisionId: 'Division 1' };
   expect(lastCall('quicksearch').input).toMatchObject({ ...filters, gender: 'Female', teamId: 'Team 1' });
+  await lastCall('quicksearch').fail(1);
+  screen.getByText('Refused');
+  await press('Try Again');
+  await lastCall('quicksearch').succeed([]);
+  screen.getByText('No Search Result');
 });

@@ -1,4 +1,4 @@
-import { detailProblems, formatPhone, phoneOnFile, waiverProblems } from './problems';
+import { detailProblems, formatPhone, phoneOnFile, questionProblems, waiverProblems } from './problems';
 import { inputsOf, type SignUpVm } from './records';
 
 const TABLE = 'screens.team.joinTeam';
@@ -65,6 +65,15 @@ test('lists everything that is missing on the page with the waiver', () => {
   const answered = { ...inputs, acceptTerms: true, waiverAnswers: ['Fun', 'Me'] };
   expect(waiverProblems(vm, answered, TABLE)).toEqual(['Please leave a digital signature before you sign it.']);
   expect(waiverProblems(vm, { ...answered, signature: 'abc' }, TABLE)).toEqual([]);
+});
+
+test.each([
+  [true, ['"Size?" question is not answered !']],
+  [false, []],
+])("requires answers to the league's own questions only if they are enabled (%s)", (isEnabled, problems) => {
+  const registrationQuestions = [{ id: 'q', type: 0, questionsTitle: 'Size?' }];
+  const vm = { ...VM, enableCustomRegistrationQuestions: isEnabled, registrationQuestions };
+  expect(questionProblems(vm, inputsOf(vm), TABLE)).toEqual(problems);
 });
 
 test.each([

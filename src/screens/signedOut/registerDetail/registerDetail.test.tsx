@@ -156,6 +156,20 @@ test('creates one account after two taps, and adds a request to join if the scho
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
 
+test('asks for the whole date of birth only if the school needs it', async () => {
+  await load();
+  screen.getByRole('combobox', { name: /^Birthday/ });
+  await chooseSchool('b');
+  await waitForDebounce();
+  await act(async () =>
+    forms()
+      .at(-1)!
+      .reply({ ...formOf('Shoes'), showMonthday: true }),
+  );
+  screen.getByRole('button', { name: /^Birthday/ });
+  choose(/^I Participate As/, 'Non-Binary');
+});
+
 test('sends the activation mail again when the user asks for it', async () => {
   await load();
   fillIn();
@@ -214,6 +228,8 @@ test('restores a pending registration when the page opens again, and does not se
   await act(async () => {});
   screen.getByText('School a');
   expect(screen.getByLabelText('Shoes')).toHaveProp('value', '42');
+  screen.getByRole('combobox', { name: `Birthday ${new Date().getFullYear() - 9}` });
+  screen.getByRole('combobox', { name: 'I Participate As Woman' });
   create();
   expect(callsTo('create')).toHaveLength(1);
   await act(async () => callsTo('create')[0]!.reply(null));
