@@ -141,7 +141,7 @@ function prepareBrowser(): void {
   prepareCodeDecoder();
 }
 
-/** Prepares the browser at the start if a game is stored already. */
+/** Prepares the browser at the start if a game is stored already. Without one, only files from earlier are updated. */
 export async function prepareOfflineStart(): Promise<void> {
   if (Platform.OS !== 'web') return;
   if (await hasStoredGame()) prepareBrowser();
