@@ -8,7 +8,7 @@ const minutesAhead = () => Math.round((serverTime() - Date.now()) / MINUTE);
 const receiveReply = (ahead: number) =>
   syncServerTime(new Date(Date.now() + ahead * MINUTE).toUTCString(), Date.now() - 100);
 
-test('counts the stored difference to the server’s clock until a reply shows another one, and stores that', async () => {
+test('uses the stored difference to the server’s clock until a reply shows a new one, which is stored', async () => {
   await AsyncStorage.setItem(CLOCK_OFFSET_STORAGE_KEY, JSON.stringify({ offset: -4 * MINUTE }));
   await readClockOffset();
   expect(minutesAhead()).toBe(-4);

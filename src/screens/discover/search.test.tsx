@@ -101,6 +101,7 @@ test('clears the filters below a changed one, and ignores late replies for them'
   expect(lastCall('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', pageNdx: 2 });
 });
 
+// The searches show no results of the kind 4.
 test.each([
   {
     ...{ search: 'everything', Page: SearchAllScreen, kinds: ['0', '2', '3', '4', '5'] },

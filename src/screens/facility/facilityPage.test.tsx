@@ -24,7 +24,7 @@ jest.mock('@/ui/components/inputs/SwipeRow', () => ({
 
 const facilityBasicInfo = {
   ...{ id: 7, name: 'Hall', isSchoolAdmin: true, recordCountsEnabled: true },
-  // Something overrules the facility's own status.
+  // `calculatedStatus` counts, because something overrules the facility's own `status`.
   ...{ status: 2, calculatedStatus: 0 },
 };
 const reply = (viewModel: unknown) =>

@@ -156,6 +156,7 @@ test('shows the teams, the fees and the dates of a league', async () => {
   leagueInfo = {
     ...LEAGUE,
     ...{ acceptPayment: true, paymentAmount: 40, freeagentFeeAmount: 15 },
+    // After the registration, the header would show the dates of the season instead.
     ...{ leagueStatusText: 'Join Now', registrationStart: '01/03/2999', registrationEnd: '02/04/2999' },
     leagueInfoVm: {
       regularSeasonStart: 'Mar 1',

@@ -204,6 +204,7 @@ test.each([
   ['ignores a chat of an earlier day', { messagesDic: [earlierDay] }, 'Hello'],
   ['ignores a chat that another member began', { messagesDic: [day('1', 'Hello')] }, 'Hello'],
 ])('after the reply to a new chat was lost, %s', async (_case, overrides, remainingText) => {
+  // The app looks for a chat that began less than a day ago.
   jest.setSystemTime(new Date(timeOf('05').dateTime));
   await open({ members: [ADA, BEN].map(({ memberId: id, memberName: name }) => ({ id, name })) });
   await type('Hello');

@@ -80,7 +80,7 @@ test('loads more conversations until it has all, and follows changes on other pa
   expect(stop).toHaveBeenCalled();
 });
 
-test('shows, opens and searches conversations, and deletes only the chosen one, after asking', async () => {
+test('lists the conversations, and deletes only the chosen one, after asking', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await openPage(ConversationListScreen);
   const conversationsList = ['a', 'b', 'c'].map((id, at) => ({

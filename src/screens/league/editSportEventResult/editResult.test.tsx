@@ -13,6 +13,7 @@ const clearTime = async (part: string) => {
 
 test('saves a team’s time only if all or none of its parts are chosen, then reloads the event’s page', async () => {
   await openPage(
+    // In a fragment, `screen.root` would contain only the first page.
     <View>
       <CoveredPage>
         <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />

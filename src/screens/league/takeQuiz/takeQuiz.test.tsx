@@ -126,7 +126,7 @@ test('marks the right answer to each question if the member may see them', () =>
   expect(marks.filter(name => ['checkmark', 'close'].includes(name))).toEqual(['close', 'checkmark']);
 });
 
-test('shows what to read before the quiz, and opens the chosen document', () => {
+test('shows the instructions and the rules before the quiz, and opens the chosen document', () => {
   const openDocument = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   const rules = ['handball', 'soccer'].map(sport => ({ name: `Rules of ${sport}`, url: `https://a.test/${sport}` }));
   open({ leagueId: 'l1' }, { ...quizOf(2), instruction: 'Take your time.', rules });

@@ -63,30 +63,30 @@ test('shows the standings either of the school or of all schools, and opens the 
     overallSignedMemberCount: 47,
   };
   await load.succeed({ networkMadnessBracketDetail });
-  const isShown = (text: RegExp) => expect(screen.root).toHaveTextContent(text);
-  isShown(/AnnMy BracketRank: 2 Points: 20Champion: Ann's teamProgress \(25%\)RD1: 21RD2: 22PointsFinal: 3$/);
+  const expectText = (text: RegExp) => expect(screen.root).toHaveTextContent(text);
+  expectText(/AnnMy BracketRank: 2 Points: 20Champion: Ann's teamProgress \(25%\)RD1: 21RD2: 22PointsFinal: 3$/);
   await press('View Bracket');
   const own = { networkId: 's', networkMadnessId: 'b1', memberId: 'id of Ann' };
   expect(navigate).toHaveBeenLastCalledWith('APP_MADNESS_BRACKET', own);
   await press('Quelvaris Overall', 'tab');
-  isShown(/Rank: 7 Points: 70Champion: Ann's teamProgress \(25%\)RD1: 71RD2: 72PointsFinal: 9$/);
+  expectText(/Rank: 7 Points: 70Champion: Ann's teamProgress \(25%\)RD1: 71RD2: 72PointsFinal: 9$/);
 
   await press('Leaderboard', 'tab');
   expect(screen.getByRole('tab', { name: 'Leaderboard' })).toBeSelected();
-  isShown(/Member : 47#5MemberBenChampionBen's teamTotal50Progress50%RD151RD252$/);
+  expectText(/Member : 47#5MemberBenChampionBen's teamTotal50Progress50%RD151RD252$/);
   await press('View Bracket: Ben');
   const other = { networkId: 'school of Ben', networkMadnessId: 'b2', memberId: 'id of Ben' };
   expect(navigate).toHaveBeenLastCalledWith('APP_MADNESS_BRACKET', other);
   await press('School', 'tab');
-  isShown(/Member : 31#4MemberCatChampionCat's teamTotal40Progress50%RD141RD242$/);
+  expectText(/Member : 31#4MemberCatChampionCat's teamTotal40Progress50%RD141RD242$/);
 
   // Before the first game, the picks of others are hidden, and the member's own card isn't shown.
   const networkMadnessBracketDetailMemberOutList = [standing('Ann', 1), standing('Cat', 1)];
   const upcoming = { ...networkMadnessBracketDetail, isGameStarted: false, networkMadnessBracketDetailMemberOutList };
   await load.succeed({ networkMadnessBracketDetail: upcoming });
-  isShown(/MemberAnnCatChampionAnn's teamHiddenTotal/);
+  expectText(/MemberAnnCatChampionAnn's teamHiddenTotal/);
   await press('Info', 'tab');
-  isShown(/^Cup.*Progress \(25%\)PointsFinal: 3$/);
+  expectText(/^Cup.*Progress \(25%\)PointsFinal: 3$/);
   navigate.mockRestore();
 });
 

@@ -82,6 +82,7 @@ test('shows the result and the state of each event, and opens the right page for
   const game = { team1Name: 'Otters', team1Result: '2', team2Name: 'Bees', team2Result: '5', startTime: '6:00 PM' };
   const lesson = { subject: 'Judo', startTime: '8:00 AM', schoolId: 'n1', viewLink: '/spa/fitness/session/21' };
   const court = { subject: 'Court', viewLink: '/spa/reservation/session/26' };
+  // `appId` begins with the kind of the event, for example "r" for regular games and "o" for playoff games.
   const rows = [
     ...[0, 1, 2, 3].map(status => ({ ...game, appId: `r1${status}`, status })),
     { ...game, appId: 'o10', team1Name: 'Owls', team1Result: '-', team2Result: '-', status: 0 },

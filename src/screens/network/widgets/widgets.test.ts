@@ -80,6 +80,7 @@ test('lists announcements with their dates, and opens the chosen one', async () 
 
 test("shows a school's questions with their answers, and its contact information", async () => {
   await openPage(FaqScreen, { networkId: 'n1' });
+  // A question with the rank 0 is numbered by its position in the list.
   const faqs = [7, 0].map((rank, at) => ({ rank, question: `Where ${at}?`, answer: `Hall ${at}` }));
   await lastCall('network/faq').succeed({ faqVm: { faqTitle: 'Help', faqs } });
   expect(screen.root).toHaveTextContent(/^Help#7 Where 0\?#2 Where 1\?$/);
@@ -102,6 +103,7 @@ test('shows a web page, offers only the steps that its history has, and opens th
   expect(screen.getByLabelText('Next')).toBeDisabled();
   await press('Menu');
   await press('Open In Browser');
+  // The menu runs the chosen action a moment later.
   await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   expect(openOutside).toHaveBeenCalledWith(uri);
 });

@@ -46,6 +46,7 @@ const called = (part: string) => calls.filter(({ path }) => path.includes(part))
 const onNetworkViewSwitched = jest.fn();
 const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
+afterEach(() => void jest.useRealTimers());
 beforeEach(() => {
   onNetworkViewSwitched.mockReset();
   return openPage(<FitnessHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
@@ -193,9 +194,11 @@ test('loads the days with sessions if the schedule lacks them, and hides an erro
   jest.useFakeTimers({ now: new Date(2027, 2, 31), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
   await openReservations();
   await called('default/schedule')[0]!.succeed(first);
-  for (const load of called('calendarindicators')) await load.fail(5);
+  // This week is in two months, so there are two requests.
+  const [march, april] = called('calendarindicators');
+  await march!.fail(5);
+  await april!.fail(5);
   expect(toast).not.toHaveBeenCalled();
-  jest.useRealTimers();
 });
 
 test('removes the marks of cancelled sessions when a week or a month loads again, but no other marks', async () => {
@@ -213,7 +216,7 @@ test('removes the marks of cancelled sessions when a week or a month loads again
   expect(marked()).toEqual(['2027-03-28', '2027-04-02', '2027-04-05']);
 });
 
-test('requests the reservations of both months if a week is in two months, and removes the marks of cancelled ones', async () => {
+test('marks the days with reservations of both months if a week is in two months', async () => {
   jest.useFakeTimers({ now: new Date(2027, 2, 31), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
   await openReservations();
   const strip = () => screen.UNSAFE_getByType(HorizontalCalendar).props;
@@ -227,7 +230,6 @@ test('requests the reservations of both months if a week is in two months, and r
   await act(async () => strip().onDateRangeChange!('2027-04-26', '2027-05-02'));
   const requestedDays = called('calendarindicators').map(({ input }) => input.date);
   expect(requestedDays).toEqual(['2027-03-29', '2027-04-04', '2027-04-05', '2027-04-26', '2027-05-02']);
-  jest.useRealTimers();
 });
 
 test('reloads a stale list of classes when its tab is opened, but not the schedule', async () => {
@@ -257,10 +259,12 @@ test('reloads a stale list of classes when its tab is opened, but not the schedu
 test('searches for the reservations of the chosen day and the visible week', async () => {
   await openReservations();
   await called('default/schedule')[0]!.succeed(first);
-  const [monday, sunday, before, after] = days(3, 9, -1, 10);
-  await act(async () => screen.UNSAFE_getByType(HorizontalCalendar).props.onDateRangeChange!(monday!, sunday!));
+  const [firstDay, lastDay] = days(3, 9);
+  await act(async () => screen.UNSAFE_getByType(HorizontalCalendar).props.onDateRangeChange!(firstDay!, lastDay!));
   await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
-  expect(called('searchscheduledsessions')[0]!.input).toMatchObject({ startDate: before, endDate: after });
+  // The range begins a day before the chosen day, which is today, and ends a day after the visible week.
+  const [startDate, endDate] = days(-1, 10);
+  expect(called('searchscheduledsessions')[0]!.input).toMatchObject({ startDate, endDate });
 });
 
 test("loads the agenda of reservations, and opens the school's page when the school turns them off", async () => {

@@ -283,7 +283,7 @@ test('sends a post after its photos are uploaded, and keeps the text when sendin
   expect(write().props.value).toBe('');
 });
 
-test("recognizes the member's own post after a lost reply, but not the post of another one with the same text", () => {
+test("recognizes the member's own post after a lost reply, but not another member's post with the same text", () => {
   open(feed(item(1)));
   fireEvent.press(screen.getByLabelText('Post Activity'));
   fireEvent.changeText(screen.getByPlaceholderText(/^Post message/), 'Hi');
@@ -303,7 +303,7 @@ test("recognizes the member's own post after a lost reply, but not the post of a
   expect(toasts).toEqual(['No', 'Post Success!']);
 });
 
-test("recognizes the member's own comment after a lost reply, and lets nobody delete those of others", () => {
+test("recognizes the member's own comment after a lost reply, but not another member's comment with the same text", () => {
   const others = { ...comment(1), commentText: 'Hi', canDelete: false };
   open(feed(item(1, { commentsCount: 1, latestCommentList: [comment(0)] })));
   fireEvent.press(screen.getByLabelText('Input Replies'));
@@ -319,6 +319,7 @@ test("recognizes the member's own comment after a lost reply, and lets nobody de
   expect(screen.queryByDisplayValue('Hi')).toBeNull();
   last.getactivitymessage!.succeed(feed(item(1, { commentsCount: 1, latestCommentList: [others] })));
   screen.getByText('Bo: Hi');
+  // The member can't delete another member's comment.
   expect(screen.queryByLabelText('Delete')).toBeNull();
 });
 

@@ -167,6 +167,7 @@ test('asks for the whole date of birth only if the school needs it', async () =>
       .reply({ ...formOf('Shoes'), showMonthday: true }),
   );
   screen.getByRole('button', { name: /^Birthday/ });
+  // This fails if the form lacks the option.
   choose(/^I Participate As/, 'Non-Binary');
 });
 
