@@ -15,7 +15,7 @@ export const askToGoOffline = (): void =>
     },
   ]);
 
-/** Whether a game is stored on this device. This is much faster than reading the games. */
+/** Whether a game is stored on this device. Each one has a key of its own, and looking for keys is faster than reading. */
 export const hasStoredGame = async (): Promise<boolean> =>
   (await storedEntries.keys(`${OFFLINE_STORAGE_GAME_KEY}/`).catch(() => [])).length > 0;
 

@@ -1,7 +1,6 @@
 import { browserTabs } from './browserTabs';
+import { retryUntilDone } from './retryUntilDone';
 
-/** In milliseconds. */
-const RETRY_DELAY = 30_000;
 /** In milliseconds. Without this limit, a request without a reply would stop the other windows, too. */
 const LOAD_TIMEOUT = 120_000;
 const CACHE = 'app';
@@ -10,30 +9,26 @@ const START_PAGE = '/';
 const FILE_NAMES = /\/(?:_expo|assets)\/[^\s"'`]+[.-][0-9a-f]{32}\.\w+/g;
 const addressOf = (name: string) => new URL(name, location.origin).href;
 
-let hasStarted = false;
-let isRefused = false;
-let retry: ReturnType<typeof setTimeout>;
+/** The browser doesn't store a file, for example because the device is full or the user has blocked site data. */
+class Refusal extends Error {}
+const refuse = (): Promise<never> => Promise.reject(new Refusal());
 
 /**
  * Stores the app's files in the browser, and then registers a worker that uses them if the server can't be reached
- * (`public/serviceWorker.js`). If a request fails, this is repeated after a while. A further call repeats it at once.
+ * (`public/serviceWorker.js`).
  */
-export async function storeAppFiles(): Promise<void> {
+export const storeAppFiles = retryUntilDone(async () => {
   // Browsers have no workers on pages without https, and some have none in private windows.
-  if (hasStarted || !('serviceWorker' in navigator)) return;
-  hasStarted = true;
-  clearTimeout(retry);
+  if (!('serviceWorker' in navigator)) return;
   try {
     // Otherwise two windows with different versions could delete each other's files.
     await browserTabs.withLock('app files', storeNewestVersion);
     await navigator.serviceWorker.register('/serviceWorker.js');
-  } catch {
-    // On a full device, each retry would download the files again.
-    if (isRefused) return;
-    hasStarted = false;
-    retry = setTimeout(storeAppFiles, RETRY_DELAY);
+  } catch (fault) {
+    // After a refusal, each retry would download the files again.
+    if (!(fault instanceof Refusal)) throw fault;
   }
-}
+});
 
 /** If the browser has stored the app's files before, stores those of a newer version, also if it has no game any more. */
 export async function updateAppFiles(): Promise<void> {
@@ -84,9 +79,4 @@ async function load(address: string): Promise<Response> {
   const isPage = /html/.test(reply.headers.get('content-type') ?? '');
   if (!reply.ok || isPage !== (address === START_PAGE)) throw new Error(`The server does not send ${address}`);
   return reply;
-}
-
-function refuse(fault: unknown): never {
-  isRefused = true;
-  throw fault;
 }

@@ -1,7 +1,5 @@
 import decoder from 'zxing-wasm/reader/zxing_reader.wasm';
-
-/** In milliseconds. */
-const RETRY_DELAY = 30_000;
+import { retryUntilDone } from './retryUntilDone';
 
 /** This is read at once, because the package below later adds a `BarcodeDetector` of its own. */
 const hasDetector = 'BarcodeDetector' in globalThis;
@@ -11,20 +9,10 @@ export const canReadCodes = hasDetector || canRunDecoder;
 /** Browsers such as Safari can't read codes themselves. */
 const needsDecoder = !hasDetector && canRunDecoder;
 
-let hasStarted = false;
-let retry: ReturnType<typeof setTimeout>;
-
-/** Loads the decoder, and retries until it is there. If the last request has failed, a further call retries at once. */
-export async function prepareCodeDecoder(): Promise<void> {
-  if (hasStarted || !needsDecoder) return;
-  hasStarted = true;
-  clearTimeout(retry);
-  try {
-    const { prepareZXingModule } = await import('barcode-detector');
-    // The decoder comes from our own server, not its maker's.
-    await prepareZXingModule({ overrides: { locateFile: () => decoder }, fireImmediately: true });
-  } catch {
-    hasStarted = false;
-    retry = setTimeout(prepareCodeDecoder, RETRY_DELAY);
-  }
-}
+/** Loads the decoder. */
+export const prepareCodeDecoder = retryUntilDone(async () => {
+  if (!needsDecoder) return;
+  const { prepareZXingModule } = await import('barcode-detector');
+  // The decoder comes from our own server, not its maker's.
+  await prepareZXingModule({ overrides: { locateFile: () => decoder }, fireImmediately: true });
+});

@@ -15,13 +15,11 @@ export const links = {
     return () => subscription.remove();
   },
 
-  /** Removes a link from the browser's address. It may contain a sign-in token, which a reload would send again. */
+  /**
+   * Changes the browser's address to that of the start page. A link may contain a sign-in token, which a reload would
+   * send again. And without a connection, only the start page can be reloaded.
+   */
   clearAddress(): void {
-    if (Platform.OS === 'web') window.history.replaceState(window.history.state, '', '/');
-  },
-
-  /** Changes any other address to that of the start page, because only this page can be reloaded without a connection. */
-  clearPath(): void {
-    if (Platform.OS === 'web' && window.location.pathname !== '/') links.clearAddress();
+    if (Platform.OS === 'web') window.history.replaceState(window.history.state, '', `/${window.location.hash}`);
   },
 };

@@ -82,6 +82,12 @@ export const cover = () => setVisible(false);
 export const painted = () =>
   act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, PAINT_TIME))));
 
+/** Lets some seconds pass at each look at the clock, because a tab that has just loaded doesn't load again. */
+export function letTimePass() {
+  let time = Date.now();
+  return jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
+}
+
 /** The newest call to an endpoint, by a part of its path. */
 export const lastCall = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;
 

@@ -41,11 +41,12 @@ const running = new Map<AbortController, number>();
  */
 export const isRequesting = () => [...running.values()].some(timesOutAt => timesOutAt > Date.now());
 
-let handleReply: (() => void) | undefined;
-/** Calls `run` once, when the server next replies. A new call replaces the last one. */
-export const whenServerReplies = (run: () => void): void => {
-  handleReply = run;
-};
+let reportReply = () => {};
+/** Resolves when the server next replies. Only the newest call is told. */
+export const nextReply = () =>
+  new Promise<void>(resolve => {
+    reportReply = resolve;
+  });
 
 /** Sends one request. Never rejects: if the request fails, the reply's `problem` says why. */
 export async function sendRequest({ method, url, headers, body, timeout }: Request): Promise<Reply> {
@@ -67,8 +68,7 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
     // A plain text may come from another server, whose clock may be wrong.
     if (ok && typeof data !== 'string') {
       syncServerTime(reply.headers.get('Date'), requestedAt);
-      handleReply?.();
-      handleReply = undefined;
+      reportReply();
     }
     return { ok, status, problem, data };
   } catch {

@@ -44,7 +44,6 @@ function openAfterConfirmation(callUp: CallUp, isShownReady: boolean): void {
 
 function handleLink(url?: string | null): void {
   if (!url?.includes('voruDeVuz=')) return;
-  links.clearAddress();
   const callUp = readCallUp(url);
   if (!callUp) return;
   if (isReleased) openAfterConfirmation(callUp, true);
@@ -53,7 +52,7 @@ function handleLink(url?: string | null): void {
 
 async function handleInitialLink(): Promise<void> {
   const url = await links.getInitial().catch(() => null);
-  links.clearPath();
+  links.clearAddress();
   // While the app runs, iOS and browsers keep returning the link that has started it. Handle it only once.
   if (!url || (Platform.OS !== 'android' && url === AppConfig.INITIAL_URL)) return;
   updateAppConfig({ INITIAL_URL: url });

@@ -60,12 +60,12 @@ export class AutoRefetch {
 
   /**
    * The user has opened a tab. It loads if it has never loaded or is marked as stale, for example because something was
-   * saved or a load has failed. With a mouse, nobody can pull the page down to reload it. So the tab then also loads if
-   * it was requested longer ago.
+   * saved or a load has failed. If the user can't pull the tab down to reload it, the tab also loads if it was requested
+   * longer ago. With a mouse, nobody can pull a tab down, and `canPullTab` is false for tabs that can never be pulled.
    */
-  loadOpenedTab(): void {
+  loadOpenedTab(canPullTab = true): void {
     const isLoaded = (this.requestedAt.get(this.openTab) ?? STALE) !== STALE;
-    if (!isLoaded || !canPullPages) this.loadIfStale();
+    if (!isLoaded || !canPullTab || !canPullPages) this.loadIfStale();
   }
 
   private isUpToDate(requestedAt: number): boolean {

@@ -9,7 +9,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { invalidatePages } from '@/core/store/autoRefetch';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
-import { CoveredPage, cover, lastCall, openPage, uncover } from '@/testing/page';
+import { CoveredPage, cover, lastCall, letTimePass, openPage, uncover } from '@/testing/page';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Icon } from '@/ui/kit';
@@ -435,9 +435,7 @@ test('reloads the schedule when its tab is opened, but not the facilities, and s
   };
   await uncover();
   requests.length = 0;
-  // Some seconds pass each time, because a tab that has just loaded doesn't load again.
-  let time = Date.now();
-  const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
+  const now = letTimePass();
   await coverBriefly();
   await press('Schedule');
   await press('Facilities');

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { calls, lastCall, openPage, painted, press } from '@/testing/page';
+import { calls, lastCall, letTimePass, openPage, painted, press } from '@/testing/page';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { classScreen } from './ClassPage';
@@ -33,9 +33,7 @@ test('reloads stale lists of sessions when their tabs are opened, but not the de
     }
   };
   await replyToAll();
-  // Some seconds pass each time, because a tab that has just loaded doesn't load again.
-  let time = Date.now();
-  const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
+  const now = letTimePass();
   for (const name of ['Schedule', 'Completed', 'Upcoming', 'Info']) {
     await press(name, 'tab');
     await replyToAll();

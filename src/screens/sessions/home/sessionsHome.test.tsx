@@ -4,7 +4,7 @@ import { RefreshControl } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { invalidatePages, refetchOnResume } from '@/core/store/autoRefetch';
 import { ToastHelper } from '@/core/ToastHelper';
-import { calls, openPage, painted } from '@/testing/page';
+import { calls, letTimePass, openPage, painted } from '@/testing/page';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -245,9 +245,7 @@ test('reloads a stale list of classes when its tab is opened, but not the schedu
   await replyToAll();
   await replyToAll(); // to the request for the days with sessions, too
   requestedViews = [];
-  // Some seconds pass each time, because a tab that has just loaded doesn't load again.
-  let time = Date.now();
-  const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
+  const now = letTimePass();
   for (const name of ['Classes', 'Schedule', 'Classes']) {
     await press(screen.getByRole('tab', { name }));
     await replyToAll();

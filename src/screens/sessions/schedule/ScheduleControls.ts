@@ -39,6 +39,7 @@ export class ScheduleControls {
     const { schoolId, classId } = this.filter;
     this.pageStore.dispatch(this.slice.actions.loadCalendarIndicatorByMonthAsync(schoolId, day, classId));
   };
+
   readonly setDateType = (chooseDateType: number) => {
     const { currentDay } = this.filter;
     const aroundDay = { startDate: weeksFrom(currentDay, -1), endDate: weeksFrom(currentDay, 1) };

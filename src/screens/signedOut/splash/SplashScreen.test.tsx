@@ -138,6 +138,7 @@ test('closes the question whether to go offline when the server replies after a 
   expect(close).not.toHaveBeenCalled();
   globalThis.fetch = async () => new Response('{}');
   await sendRequest({ method: 'post', url: 'https://api.test', headers: {}, body: {}, timeout: 1000 });
+  await wait(0);
   expect(close).toHaveBeenCalledWith('Disconnected');
 });
 

@@ -2,7 +2,7 @@ import { AdsManager } from '@/ads/AdsManager';
 import { AppFeedbackHelper } from '@/ads/AppFeedbackHelper';
 import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { whenServerReplies } from '@/core/api/request';
+import { nextReply } from '@/core/api/request';
 import { offerStoredGames, stopAskingToGoOffline } from '@/core/goOffline';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -70,7 +70,7 @@ class Splash extends BaseScreen<typeof splash> {
     this.displayActionError(record);
     clearTimeout(this.longStart);
     // The next page opens soon. If it loads, the question must not cover it.
-    if (record.error?.isUnreachable) this.askToGoOffline().then(() => whenServerReplies(stopAskingToGoOffline));
+    if (record.error?.isUnreachable) this.askToGoOffline().then(nextReply).then(stopAskingToGoOffline);
     this.isShowingError = true;
     setTimeout(() => {
       this.isShowingError = false;
