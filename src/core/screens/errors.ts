@@ -16,14 +16,6 @@ export function displayError(error?: ApiError | null): void {
   if (error) show(errorText(error));
 }
 
-/**
- * The `error` handler for loading a tab. If the tab has never been loaded, it shows the error in place of its content,
- * so no message is needed.
- */
-export function displayTabError({ error, target }: ExecutedAction, { viewModels }: { viewModels: object }): void {
-  if (target! in viewModels) displayError(error);
-}
-
 /** Shows the message, its code and the operation, so that we can find the cause when a user reports it. */
 export function displayActionError(record?: ExecutedAction): void {
   if (record?.error) show(`${errorText(record.error)} (action: ${record.type})`);

@@ -26,6 +26,7 @@ class SportDefault extends PublicScreen<typeof sportDefault> {
 
   componentDidMount() {
     super.componentDidMount();
+    // With `entity`, the server wouldn't count the visits of guests who may not see the page.
     this.dispatch(sportDefault.actions.loadScreenViewAsync(this.navParams.id, ENTITY_TYPE.SPORT));
   }
 

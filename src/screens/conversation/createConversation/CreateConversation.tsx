@@ -20,7 +20,6 @@ const createConversation = searchSlice('member', filterOperations, { key: TEXTS 
 /** The user searches for members, and selects those to talk to. The first message then creates the conversation. */
 class CreateConversationPage extends MemberSearchPage<{ onRequestClose: () => void }> {
   readonly routeName = TEXTS;
-  protected readonly slice = createConversation;
   protected readonly texts = TEXTS;
   protected readonly placeholder = t(`${TEXTS}.search`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);

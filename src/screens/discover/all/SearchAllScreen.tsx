@@ -21,7 +21,6 @@ const TEAM = { name: 'team', route: app.team } as const;
 /** Finds members, teams, sports and leagues at once. */
 class SearchAll extends SearchPage {
   readonly routeName = app.discover.searchAll;
-  protected readonly slice = searchAll;
   protected readonly placeholder = t(`${TEXTS}.searchall`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);
 

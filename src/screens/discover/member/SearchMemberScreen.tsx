@@ -31,7 +31,6 @@ const searchMember = searchSlice('member', {
 /** Finds members, to see their profile or to add them to a conversation. */
 class SearchMember extends MemberSearchPage {
   readonly routeName = app.discover.searchMember;
-  protected readonly slice = searchMember;
   protected readonly texts = TEXTS;
   protected readonly placeholder = t(`${TEXTS}.searchmember`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);

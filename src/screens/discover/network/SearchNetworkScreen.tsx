@@ -24,7 +24,6 @@ const searchNetwork = searchSlice('network', { getMyNetworks: query(getMyNetwork
 /** Finds schools. Members open the schools that they have joined, and can join the others. */
 class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
   readonly routeName = app.discover.searchNetwork;
-  protected readonly slice = searchNetwork;
   protected readonly placeholder = t(`${TEXTS}.searchnetwork`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);
 

@@ -14,7 +14,6 @@ const searchFitnessSession = searchSlice('session', {}, { verb: 'searchFitnessSe
 /** Finds fitness classes and their sessions. */
 class SearchFitnessSession extends SearchPage {
   readonly routeName = app.discover.searchFitnessSession;
-  protected readonly slice = searchFitnessSession;
   protected readonly placeholder = t(`${TEXTS}.searchFitness`);
   protected readonly cancelText = t(`${TEXTS}.cancel`);
 

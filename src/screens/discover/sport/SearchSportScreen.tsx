@@ -14,7 +14,6 @@ const searchSport = searchSlice('sport', {});
 /** Finds sports and leagues. */
 class SearchSport extends SearchPage {
   readonly routeName = app.discover.searchSport;
-  protected readonly slice = searchSport;
   protected readonly placeholder = t(`${TEXTS}.searchsport`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);
 

@@ -13,7 +13,6 @@ const searchTeam = searchSlice('team', filterOperations);
 
 class SearchTeam extends FilteredSearchPage {
   readonly routeName = app.discover.searchTeam;
-  protected readonly slice = searchTeam;
   protected readonly texts = TEXTS;
   protected readonly placeholder = t(`${TEXTS}.searchteam`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);

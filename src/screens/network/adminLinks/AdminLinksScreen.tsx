@@ -12,7 +12,6 @@ const link = linksWith('screens.network.adminLinks');
 /** Links to the pages on which a school's administrators work. */
 class AdminLinks extends LinksPage {
   readonly routeName = network.adminLinks;
-  protected readonly slice = slice;
   protected readonly title = t('screens.network.adminLinks.AdminLinks');
 
   protected linksOf({ network: { id: networkId }, enableSwipeCard }: LinksVm) {

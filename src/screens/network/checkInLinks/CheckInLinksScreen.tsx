@@ -11,7 +11,6 @@ const link = linksWith('screens.network.checkInLinks');
 /** Links to the pages on which a school's officials check members in. */
 class CheckInLinks extends LinksPage {
   readonly routeName = network.checkInLinks;
-  protected readonly slice = slice;
   protected readonly title = t('screens.network.checkInLinks.CheckInLinks');
 
   protected linksOf({ network: { id: networkId }, isOfficialCanEdit, enableSwipeCard }: LinksVm) {

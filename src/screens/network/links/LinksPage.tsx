@@ -37,7 +37,6 @@ export const linksWith =
 
 /** A page with links for a school's staff. When the user switches to another school, it shows that school's links. */
 export abstract class LinksPage extends AuthorizedScreen<LinksSlice> {
-  protected abstract readonly slice: LinksSlice;
   /** Shown until the school's name has loaded. */
   protected abstract readonly title: string;
   protected abstract linksOf(vm: LinksVm): Link[];

@@ -14,7 +14,6 @@ class ScanCodeRule extends IdRulePage {
   readonly routeName = Routes.app.main.network.scanCodeRule;
   protected readonly name = 'scanCodeRule';
   protected readonly title = t(`${TEXTS}.ScanCodeRule`);
-  protected readonly slice = slice;
 
   protected stepsOf() {
     return [

@@ -15,7 +15,6 @@ class SwipeCardRule extends IdRulePage {
   readonly routeName = Routes.app.main.network.swipeCardRule;
   protected readonly name = 'swipeCardRule';
   protected readonly title = t(`${TEXTS}.SwipeCardRule`);
-  protected readonly slice = slice;
 
   protected stepsOf({ isByTrack }: Draft) {
     const index = isByTrack ? 4 : 3;

@@ -8,7 +8,6 @@ import { filterOperations, searchSlice } from './searchSlice';
 const slice = searchSlice('member', filterOperations);
 class Search extends MemberSearchPage {
   readonly routeName = Routes.app.discover.searchMember;
-  protected readonly slice = slice;
   protected readonly texts = 'screens.discover.searchmember';
   protected readonly placeholder = 'Search';
   protected readonly cancelText = 'Close';

@@ -20,7 +20,6 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   PageSlice,
   Props
 > {
-  protected abstract readonly slice: Pick<SearchSlice, 'key' | 'actions'>;
   protected abstract readonly placeholder: string;
   protected abstract readonly cancelText: string;
   protected readonly noResultText: string = t('components.ui.modalPicker.noResult');

@@ -3,7 +3,6 @@ import 'dayjs/locale/zh-cn';
 import { isChinese, t } from '@/i18n';
 
 export type Day = string | Date | Dayjs;
-export const FORMAT = 'YYYY-MM-DD';
 
 /** Returns a day that is formatted in the app's language. Days that are computed from it are, too. */
 export const localizedDay = (day: Day): Dayjs =>

@@ -8,7 +8,7 @@ export function gameCheckInSlice(reader: 'scan' | 'swipe') {
   const isScan = reader === 'scan';
   const service = isScan ? GameScanCheckInService : GameSwipeCardCheckInService;
   const args = (inVO: object) => ({ inVO });
-  return defineSlice(
+  const slice = defineSlice(
     `screens.game.${isScan ? 'scanCheckIn' : 'swipeCardCheckIn'}`,
     emptySlice<CheckInView>(),
     {
@@ -27,5 +27,6 @@ export function gameCheckInSlice(reader: 'scan' | 'swipe') {
     // Renders the page again, because its notice of a refused edit may have changed.
     pendingCallsChanged.handler(state => ({ ...state })),
   );
+  return { ...slice, reader };
 }
 export type GameCheckInSlice = ReturnType<typeof gameCheckInSlice>;
