@@ -49,7 +49,6 @@ test('stores a score that was entered offline, and sends it after a restart', as
   await scores.first().waitFor();
 
   await context.setOffline(true);
-  await closeDisconnected(page);
   const score = String(100 + (Date.now() % 900));
   await scores.first().fill(score);
   await scores.last().fill('68');
@@ -266,7 +265,6 @@ test('sends the offline edits of two windows when only one of them is still open
   const wasChecked = await Promise.all(players(page).map(player => player.isChecked()));
   await context.setOffline(true);
   for (const [index, window] of [page, other].entries()) {
-    await closeDisconnected(window);
     await players(window)[index]!.click();
   }
   await expect.poll(() => countPendingCalls(page)).toBe(2);

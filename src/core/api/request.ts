@@ -42,7 +42,7 @@ const running = new Map<AbortController, number>();
 export const isRequesting = () => [...running.values()].some(timesOutAt => timesOutAt > Date.now());
 
 let reportReply = () => {};
-/** Resolves when the server next replies. Only the newest call is told. */
+/** Resolves when the server next replies. Of several promises, only the newest one resolves. */
 export const nextReply = () =>
   new Promise<void>(resolve => {
     reportReply = resolve;

@@ -126,6 +126,7 @@ export const fitness = {
     inWaitList: '加入等待列表',
     unregisterWaitlist: '退出等待列表',
     unregisterSession: '注销课程',
+    onWaitlist: '课程已满，您已加入等待列表。',
     unregisterSessionSuccessfully: '成功注销课程',
     paymentChoice: '支付选项',
     adminInstructor: '管理员/教练',

@@ -26,12 +26,12 @@ export const NewSurfaceForm = ({ name, onChangeName, isSaving, onSave, onCancel 
         onSubmitEditing={() => isSaving || onSave()}
         style={styles.input}
       />
-      <LoadingButton small primary isLoading={isSaving} onPress={onSave} style={styles.button}>
-        {t(`${TEXTS}.save`)}
-      </LoadingButton>
       <Button small light onPress={onCancel} style={styles.button}>
         {t(`${TEXTS}.cancel`)}
       </Button>
+      <LoadingButton small primary isLoading={isSaving} onPress={onSave} style={styles.button}>
+        {t(`${TEXTS}.save`)}
+      </LoadingButton>
     </View>
   </MarkDirtyContext>
 );

@@ -150,6 +150,9 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
           validate={inputs => this.validate(vm, inputs)}
           renderFooter={submit => (
             <>
+              <Button full light onPress={this.goBack} style={{ flex: 1 }}>
+                {t(`${TEXTS}.Cancel`)}
+              </Button>
               <LoadingButton
                 full
                 primary
@@ -159,9 +162,6 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
               >
                 {t(`${TEXTS}.PostListing`)}
               </LoadingButton>
-              <Button full light onPress={this.goBack} style={{ flex: 1 }}>
-                {t(`${TEXTS}.Cancel`)}
-              </Button>
             </>
           )}
           onSubmit={inputs => this.send(vm, inputs)}

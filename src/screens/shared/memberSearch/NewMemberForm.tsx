@@ -120,12 +120,12 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
         onChange={waiverOption => change({ waiverOption })}
       />
       <View style={styles.buttons}>
-        <LoadingButton full primary isLoading={isSending} onPress={create} style={{ flex: 1 }}>
-          {t(`${texts}.createAndAdd`)}
-        </LoadingButton>
         <Button full light disabled={isSending} onPress={onCancel} style={{ flex: 1 }}>
           {t(`${texts}.cancel`)}
         </Button>
+        <LoadingButton full primary isLoading={isSending} onPress={create} style={{ flex: 1 }}>
+          {t(`${texts}.createAndAdd`)}
+        </LoadingButton>
       </View>
     </View>
   );

@@ -71,6 +71,7 @@ class Splash extends BaseScreen<typeof splash> {
     clearTimeout(this.longStart);
     // The next page opens soon. If it loads, the question must not cover it.
     if (record.error?.isUnreachable) this.askToGoOffline().then(nextReply).then(stopAskingToGoOffline);
+    else stopAskingToGoOffline();
     this.isShowingError = true;
     setTimeout(() => {
       this.isShowingError = false;

@@ -95,9 +95,6 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     const isJoining = this.isSent('joinTeam');
     return (
       <>
-        <LoadingButton full warning isLoading={isJoining || isRejecting} onPress={onJoin} style={{ flex: 1 }}>
-          {join}
-        </LoadingButton>
         {cancel && (
           <LoadingButton
             full
@@ -110,6 +107,9 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
             {cancel}
           </LoadingButton>
         )}
+        <LoadingButton full warning isLoading={isJoining || isRejecting} onPress={onJoin} style={{ flex: 1 }}>
+          {join}
+        </LoadingButton>
       </>
     );
   }
