@@ -14,6 +14,6 @@ export interface OfflineProblemReport {
 }
 
 const GAME_TYPES: Record<string, string> = { 0: 'Regular Game', 1: 'Playoff Game' };
-export const gameTypeName = (type: unknown) => GAME_TYPES[`${type}`] ?? '';
+export const reportedGameType = (type: unknown) => GAME_TYPES[`${type}`] ?? '';
 
 export const asReportTime = (date?: string) => (date ? dayjs(date).format('MM/DD/YYYY HH:mm:ss A') : '');

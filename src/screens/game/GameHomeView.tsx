@@ -8,14 +8,14 @@ import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Icon, ListItem, Text } from '@/ui/kit';
-import type { GameType } from './records';
 
 const { app } = Routes;
 const TEXTS = 'screens.game.views.home';
 
 export interface GameHomeVm {
   id: number | string;
-  type: GameType;
+  /** The `gameType`. */
+  type: number;
   /** 1: the member may report the score; 2: the member may confirm or dispute it. */
   action: number;
   gameDateStr: string;

@@ -1,16 +1,14 @@
 import { ACTIVITY_TAG_TYPE } from '@/core/AppConstants';
 
-/** 0 is a regular game. Any other value is a game of a playoff. */
-export type GameType = number;
-
 /** The parameters that open a game's pages. The ID is a number, or the same number as a string. */
 export interface GameNavParams {
   gameId: number | string;
-  gameType: GameType;
+  /** 0 is a regular game. Any other value is a game of a playoff. */
+  gameType: number;
 }
 
 /** The tag of the posts in a game's feed. */
-export const activityTagOf = (gameType: GameType) =>
+export const activityTagOf = (gameType: number) =>
   Number(gameType) === 0 ? ACTIVITY_TAG_TYPE.SPORT_GAME : ACTIVITY_TAG_TYPE.PLAYOFF_GAME;
 
 export interface GameTeam {

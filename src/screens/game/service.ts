@@ -1,7 +1,6 @@
 import { endpoint, get, post } from '@/core/api/endpoint';
-import type { GameInfo, GameNavParams, GameType } from './records';
-
-type GameId = GameNavParams['gameId'];
+import type { GameId, GameType } from '@/offline/gameKeys';
+import type { GameInfo } from './records';
 
 /** The member's rights in the game, and the game's features. */
 export interface GameFlags {

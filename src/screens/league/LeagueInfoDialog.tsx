@@ -37,22 +37,22 @@ function LeagueInfoView({ viewModel }: { viewModel: LeagueInfoVm }) {
     <>
       <ListHeader text={t(`${TEXTS}.LeagueInfo`)} />
       <View style={styles.card}>
-        <Fact
+        <LeagueFact
           icon="calendar"
           title={t(`${TEXTS}.RegularSeason`)}
           lines={period(viewModel.regularSeasonStart, viewModel.regularSeasonEnd)}
         />
-        <Fact
+        <LeagueFact
           icon="calendar"
           title={t(`${TEXTS}.TeamRegistrationEndStart`)}
           lines={period(viewModel.registrationStart, viewModel.registrationEnd)}
         />
-        <Fact
+        <LeagueFact
           icon="time-outline"
           title={t(`${TEXTS}.JoinTeams`)}
           lines={[[t(`${TEXTS}.Until`), viewModel.joinTeamUntilDate]]}
         />
-        <Fact
+        <LeagueFact
           icon="people"
           title={t(`${TEXTS}.Players`)}
           lines={[
@@ -61,7 +61,7 @@ function LeagueInfoView({ viewModel }: { viewModel: LeagueInfoVm }) {
           ]}
         />
         {showWaitlist && (
-          <Fact
+          <LeagueFact
             icon="cafe"
             title={t(`${TEXTS}.WaitlistRegistrationEndStart`)}
             lines={period(viewModel.waitlistRegStartDate, viewModel.waitlistRegEndDate)}
@@ -80,7 +80,7 @@ function LeagueInfoView({ viewModel }: { viewModel: LeagueInfoVm }) {
   );
 }
 
-const Fact = ({ icon, title, lines }: { icon: string; title: string; lines: (string | undefined)[][] }) => (
+const LeagueFact = ({ icon, title, lines }: { icon: string; title: string; lines: (string | undefined)[][] }) => (
   <View style={styles.fact}>
     <Icon name={icon} muted style={styles.icon} />
     <View style={{ flex: 1, gap: 4 }}>

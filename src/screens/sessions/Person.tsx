@@ -19,14 +19,14 @@ export const MemberName = ({ member: { pureName, nameSuffix, shouldCrossOutName 
   </Text>
 );
 
-interface FactProps {
+interface SessionFactProps {
   label: string;
   numberOfLines?: number;
   children: ReactNode;
 }
 
 /** A value below its label. */
-export const Fact = ({ label, numberOfLines, children }: FactProps) => (
+export const SessionFact = ({ label, numberOfLines, children }: SessionFactProps) => (
   <View style={styles.fact}>
     <Text note>{label}</Text>
     <Text numberOfLines={numberOfLines}>{children}</Text>

@@ -12,9 +12,8 @@ import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Button, Content, Text } from '@/ui/kit';
-import { asReportTime, gameTypeName, type OfflineProblemReport } from '../offlineProblemReport';
+import { asReportTime, type OfflineProblemReport, reportedGameType } from '../offlineProblemReport';
 import { offlineProblemReportDetail } from './actions';
-import { Fact } from './Fact';
 import { JsonPanel } from './JsonPanel';
 import { QueueCard } from './QueueCard';
 import {
@@ -25,6 +24,7 @@ import {
   withoutGame,
   withoutTask,
 } from './queues';
+import { ReportFact } from './ReportFact';
 import { TaskRow } from './TaskRow';
 
 const { actions } = offlineProblemReportDetail;
@@ -144,10 +144,10 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
     return (
       <View style={styles.card}>
         <Text strong>Problem Info</Text>
-        <Fact label="Email" value={memberEmail} />
-        <Fact label="ReportDate" value={asReportTime(reportDate)} />
-        <Fact label="Entity Id" value={entityId} />
-        <Fact label="Entity Type" value={gameTypeName(entityType)} />
+        <ReportFact label="Email" value={memberEmail} />
+        <ReportFact label="ReportDate" value={asReportTime(reportDate)} />
+        <ReportFact label="Entity Id" value={entityId} />
+        <ReportFact label="Entity Type" value={reportedGameType(entityType)} />
       </View>
     );
   }

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import { asReportTime } from '../offlineProblemReport';
-import { Fact } from './Fact';
 import { JsonPanel } from './JsonPanel';
 import type { ReportedTask } from './queues';
+import { ReportFact } from './ReportFact';
 
 const SHORT_GAME_TYPES: Record<string, string> = { 0: '/Regular', 1: '/Playoff' };
 
@@ -30,9 +30,9 @@ export function TaskRow({ task, index, isReplaying, canReplay, onReplay, onDelet
       </View>
       <View style={styles.line}>
         <View style={styles.facts}>
-          <Fact label="Api Method" value={apiMethod} />
-          <Fact oneLine label="Entity Id/Type" value={entity} />
-          <Fact label="Retry Count" value={task.retryCount ?? 0} />
+          <ReportFact label="Api Method" value={apiMethod} />
+          <ReportFact oneLine label="Entity Id/Type" value={entity} />
+          <ReportFact label="Retry Count" value={task.retryCount ?? 0} />
         </View>
         <View style={{ width: 92, gap: 8 }}>
           <LoadingButton small full primary isLoading={isReplaying} disabled={!canReplay} onPress={onReplay}>
@@ -43,7 +43,7 @@ export function TaskRow({ task, index, isReplaying, canReplay, onReplay, onDelet
           </Button>
         </View>
       </View>
-      <Fact label="URL" value={apiUrl} />
+      <ReportFact label="URL" value={apiUrl} />
       <JsonPanel title="REQUEST JSON" value={jsonData} />
     </View>
   );

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Pressable, Text } from '@/ui/kit';
-import { asReportTime, gameTypeName, type OfflineProblemReport } from '../offlineProblemReport';
+import { asReportTime, type OfflineProblemReport, reportedGameType } from '../offlineProblemReport';
 
 interface ReportRowProps {
   report: OfflineProblemReport;
@@ -19,7 +19,7 @@ export const ReportRow = ({ report, isDeleting, onOpen, onDelete }: ReportRowPro
       </View>
       <View style={styles.game}>
         <Text>{report.entityId}</Text>
-        <Text note>{gameTypeName(report.entityType)}</Text>
+        <Text note>{reportedGameType(report.entityType)}</Text>
       </View>
     </Pressable>
     <LoadingButton small danger isLoading={isDeleting} onPress={onDelete}>

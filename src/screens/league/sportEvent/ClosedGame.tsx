@@ -20,16 +20,16 @@ interface ClosedGameProps {
 export function ClosedGame({ game, winners, picks, predictions }: ClosedGameProps) {
   return (
     <>
-      <Fact label={t(`${TEXTS}.Winner`)} value={pickText(winners, game)} />
+      <GameFact label={t(`${TEXTS}.Winner`)} value={pickText(winners, game)} />
       {picks && (
-        <Fact
+        <GameFact
           label={t(`${TEXTS}.YourPredict`)}
           value={pickText(picks, game)}
           color={verdictColor(pickOf(winners, game), pickOf(picks, game))}
         />
       )}
       {picks && game.isTiebreaker && (
-        <Fact label={t(`${TEXTS}.YourTiebreakerScore`)} value={scoreText(picks)} isLarge />
+        <GameFact label={t(`${TEXTS}.YourTiebreakerScore`)} value={scoreText(picks)} isLarge />
       )}
       {predictions.length > 0 && (
         <View style={styles.row}>
@@ -64,7 +64,7 @@ const verdictColor = (winner?: string, pick?: string) => {
   return winner === pick ? AppColors.brand.success : AppColors.brand.danger;
 };
 
-const Fact = ({
+const GameFact = ({
   label,
   value,
   color,

@@ -73,9 +73,9 @@ function MembershipCard({ membership }: { membership: MembershipItem }) {
         <Icon name="chevron-forward" xs muted />
       </View>
       <View style={styles.line}>
-        <Fact label={t(`${TEXTS}.studentID`)} value={studentId} />
-        <Fact label={t(`${TEXTS}.info`)} value={info} />
-        <Fact label={t(`${TEXTS}.affiliation`)} value={affiliationName} />
+        <MembershipFact label={t(`${TEXTS}.studentID`)} value={studentId} />
+        <MembershipFact label={t(`${TEXTS}.info`)} value={info} />
+        <MembershipFact label={t(`${TEXTS}.affiliation`)} value={affiliationName} />
       </View>
       <View style={styles.line}>
         <View style={styles.column}>
@@ -91,7 +91,7 @@ function MembershipCard({ membership }: { membership: MembershipItem }) {
   );
 }
 
-const Fact = ({ label, value }: { label: string; value?: string }) => (
+const MembershipFact = ({ label, value }: { label: string; value?: string }) => (
   <View style={styles.column}>
     <Text note>{label}</Text>
     <Text numberOfLines={2}>{value}</Text>

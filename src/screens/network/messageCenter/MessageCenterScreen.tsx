@@ -34,10 +34,10 @@ import { GroupMembers } from './GroupMembers';
 import {
   draftOf,
   eventOf,
+  initialMessage,
   keepPhotos,
   listOf,
   type Message,
-  messageOf,
   type PostedPhoto,
   toggleExcluded,
   withoutRecipient,
@@ -68,7 +68,7 @@ interface ViewState {
 /** The page on which a school's staff write messages to its members, and send or schedule them. */
 class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewState> {
   readonly routeName = route;
-  state: ViewState = { message: messageOf(null), photoChanges: 0, listName: '' };
+  state: ViewState = { message: initialMessage(null), photoChanges: 0, listName: '' };
 
   /** Calls that wait until the server has returned an ID for the message. */
   private pendingWork: ((messageId: string) => void)[] = [];
@@ -90,7 +90,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     {
       loadScreenView: {
         done: ({ isBackground, data }, { viewModel }: MessageCenterState) => {
-          if (!isBackground) this.open(messageOf(viewModel));
+          if (!isBackground) this.open(initialMessage(viewModel));
           // Others may have changed the same draft. The user's own changes stay.
           else if (data.viewModel.isDraft) this.open({ ...this.opened, ...draftOf(data.viewModel) }, this.opened);
         },

@@ -73,7 +73,7 @@ export function draftOf(vm: MessageCenterVm | null) {
 }
 
 /** A new message, or the draft that was opened. */
-export const messageOf = (vm: MessageCenterVm | null): Message => ({
+export const initialMessage = (vm: MessageCenterVm | null): Message => ({
   excluded: [],
   ...draftOf(vm),
   replyTo: vm?.replyToList?.[0] ?? '',

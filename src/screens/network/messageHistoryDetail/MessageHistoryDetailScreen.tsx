@@ -10,8 +10,8 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Content, Icon, ListItem, Text } from '@/ui/kit';
 import { AppSizes } from '@/ui/styles';
-import { Fact } from '../Fact';
 import { MemberListDialog } from '../MemberListDialog';
+import { MessageFact } from '../MessageFact';
 import type { MemberFilter } from '../memberPages';
 import { bodyHtml } from '../messageBody';
 import { excludedIds, isGroup, RecipientType } from '../recipients';
@@ -65,12 +65,12 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail,
     return (
       <Content>
         <View style={styles.card}>
-          <Fact label={t(`${TEXTS}.ReplyTo`)} value={replyTo} />
-          <Fact label={t(`${TEXTS}.Date`)} value={sendDateTimeStr} />
-          <Fact label={t(`${TEXTS}.Subject`)} value={subject} />
-          <Fact label={t(`${TEXTS}.Body`)}>
+          <MessageFact label={t(`${TEXTS}.ReplyTo`)} value={replyTo} />
+          <MessageFact label={t(`${TEXTS}.Date`)} value={sendDateTimeStr} />
+          <MessageFact label={t(`${TEXTS}.Subject`)} value={subject} />
+          <MessageFact label={t(`${TEXTS}.Body`)}>
             <AutoHeightWebView source={{ html: bodyHtml(body) }} maxHeight={AppSizes.screen.height / 2} />
-          </Fact>
+          </MessageFact>
         </View>
         {filters && (
           <Section
@@ -80,7 +80,7 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail,
           >
             <View style={styles.card}>
               {filterRows(filters).map(({ label, value }) => (
-                <Fact key={label} wide label={label} value={value} />
+                <MessageFact key={label} wide label={label} value={value} />
               ))}
             </View>
           </Section>

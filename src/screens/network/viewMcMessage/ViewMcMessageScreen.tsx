@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Body, Button, Content, Footer } from '@/ui/kit';
-import { Fact } from '../Fact';
+import { MessageFact } from '../MessageFact';
 import { bodyHtml } from '../messageBody';
 import { viewMcMessage } from './actions';
 
@@ -60,8 +60,8 @@ class ViewMcMessage extends AuthorizedScreen<typeof viewMcMessage> {
         {viewModel && (
           <Content>
             <View style={styles.card}>
-              <Fact label={t(`${TEXTS}.Date`)} value={viewModel.sendDate?.resultText} />
-              <Fact label={t(`${TEXTS}.Subject`)} value={viewModel.subject} />
+              <MessageFact label={t(`${TEXTS}.Date`)} value={viewModel.sendDate?.resultText} />
+              <MessageFact label={t(`${TEXTS}.Subject`)} value={viewModel.subject} />
               <AutoHeightWebView source={{ html: bodyHtml(viewModel.body) }} />
             </View>
           </Content>

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon } from '@/ui/kit';
-import { Fact } from '../Person';
+import { SessionFact } from '../Person';
 import type { SessionArea } from '../records';
 
 export interface ClassInfoVm {
@@ -24,11 +24,11 @@ export function ClassInfoView({ area, viewModel }: { area: SessionArea; viewMode
       <View style={styles.facts}>
         <View style={styles.fact}>
           <Icon name="location" muted />
-          <Fact label={t(`${texts}.address`)}>{address}</Fact>
+          <SessionFact label={t(`${texts}.address`)}>{address}</SessionFact>
         </View>
         <View style={styles.fact}>
           <Icon name="time-outline" muted />
-          <Fact label={t(`${texts}.duration`)}>{duration}</Fact>
+          <SessionFact label={t(`${texts}.duration`)}>{duration}</SessionFact>
         </View>
       </View>
       {classInstruction ? <Markup title={t(`${texts}.instruction`)} html={classInstruction} /> : null}

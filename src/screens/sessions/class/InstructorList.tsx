@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressable, Text } from '@/ui/kit';
-import { Fact, openPlayer } from '../Person';
+import { openPlayer, SessionFact } from '../Person';
 import type { SessionArea } from '../records';
 import type { Instructor } from '../session/records';
 
@@ -26,10 +26,14 @@ export function InstructorList({ area, instructors }: { area: SessionArea; instr
         <Icon name="chevron-forward-sharp" xs xsGrey />
       </View>
       <View style={styles.facts}>
-        <Fact label={t(`${texts}.personalTrainer`)}>{t(isPersonalTrainer ? `${texts}.yes` : `${texts}.no`)}</Fact>
-        <Fact label={t(`${texts}.className`)}>{classes.classNameStr}</Fact>
+        <SessionFact label={t(`${texts}.personalTrainer`)}>
+          {t(isPersonalTrainer ? `${texts}.yes` : `${texts}.no`)}
+        </SessionFact>
+        <SessionFact label={t(`${texts}.className`)}>{classes.classNameStr}</SessionFact>
         {isPersonalTrainer && (
-          <Fact label={t(`${texts}.personalTrainingSessions`)}>{classes.personalTrainingClassNameStr}</Fact>
+          <SessionFact label={t(`${texts}.personalTrainingSessions`)}>
+            {classes.personalTrainingClassNameStr}
+          </SessionFact>
         )}
       </View>
     </Pressable>

@@ -4,7 +4,7 @@ import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text } from '@/ui/kit';
-import { Fact, openPlayer } from '../Person';
+import { openPlayer, SessionFact } from '../Person';
 import type { SessionArea } from '../records';
 import type { MemberChanges } from './memberChanges';
 import { ParticipantsView } from './ParticipantsView';
@@ -25,19 +25,19 @@ export function SessionInfoView({ area, viewModel, changes }: SessionInfoViewPro
   return (
     <View>
       <View style={styles.facts}>
-        <Fact label={t(`${texts}.registration`)}>{registration}</Fact>
-        <Fact label={t(`${texts}.participants`)}>
+        <SessionFact label={t(`${texts}.registration`)}>{registration}</SessionFact>
+        <SessionFact label={t(`${texts}.participants`)}>
           <Text note>{t(`${texts}.num`)}: </Text>
           {numOfParticipants}
           <Text note>{`   ${t(`${texts}.max`)}: `}</Text>
           {maxParticipants || t(`${texts}.unlimited`)}
-        </Fact>
+        </SessionFact>
         {address ? (
-          <Fact label={t(`${texts}.address`)} numberOfLines={1}>
+          <SessionFact label={t(`${texts}.address`)} numberOfLines={1}>
             {address}
-          </Fact>
+          </SessionFact>
         ) : null}
-        {paymentInstruction ? <Fact label={t(`${texts}.payment`)}>{paymentInstruction}</Fact> : null}
+        {paymentInstruction ? <SessionFact label={t(`${texts}.payment`)}>{paymentInstruction}</SessionFact> : null}
       </View>
       {viewModel.instructors?.map(({ memberId, name, photo }) => (
         <ListItem key={memberId} onPress={() => openPlayer(memberId, name)} style={{ gap: 12 }}>

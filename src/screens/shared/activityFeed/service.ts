@@ -29,7 +29,7 @@ export interface SentActivity {
 }
 
 /** The server expects fields for other ways to send a post too, such as e-mail. A feed doesn't use them. */
-const messageOf = ({ entityId, entityType, schoolId, text, allowReply, photoPaths }: NewActivity) => ({
+const feedMessageOf = ({ entityId, entityType, schoolId, text, allowReply, photoPaths }: NewActivity) => ({
   activityTags: [{ id: `${entityId}-${entityType}`, name: 'CurrentTag' }],
   allowreply: allowReply,
   attachedFileUrls: '',
@@ -77,7 +77,7 @@ export const ActivityFeedService = {
     onFailure: OnFailure,
   ) {
     const { entityId, entityType, text } = activity;
-    const message = messageOf(activity);
+    const message = feedMessageOf(activity);
     const send = post<SentActivity>('/v3/activityfeed/sendactivitymessage', message);
     const find: Call<SentActivity | undefined> = (onFound, onFailed) => {
       const page = { tagType: entityType, tagId: entityId, moreActivityCount: LATEST_POSTS, alreadyShowCount: 0 };

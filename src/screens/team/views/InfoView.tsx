@@ -25,14 +25,14 @@ export function InfoView({ viewModel }: { viewModel: TeamInfoViewModel }) {
     <>
       <ListHeader text={t(`${TEXTS}.TeamInfo`)} />
       <View style={styles.facts}>
-        <Fact icon="calendar" caption={t(`${TEXTS}.RegularSeason`)}>
+        <TeamFact icon="calendar" caption={t(`${TEXTS}.RegularSeason`)}>
           <Value label={t(`${TEXTS}.Start`)}>{viewModel.regularSeasonStart}</Value>
           <Value label={t(`${TEXTS}.End`)}>{viewModel.regularSeasonEnd}</Value>
-        </Fact>
-        <Fact icon="time-outline" caption={t(`${TEXTS}.JoinTeams`)}>
+        </TeamFact>
+        <TeamFact icon="time-outline" caption={t(`${TEXTS}.JoinTeams`)}>
           <Value label={t(`${TEXTS}.Until`)}>{viewModel.joinTeamUntilDate}</Value>
-        </Fact>
-        <Fact icon="people" caption={t(`${TEXTS}.Roster`)}>
+        </TeamFact>
+        <TeamFact icon="people" caption={t(`${TEXTS}.Roster`)}>
           <View style={styles.counts}>
             <Value label={t(`${TEXTS}.Min`)}>{viewModel.minPlayer}</Value>
             <Value label={t(`${TEXTS}.Total`)}>
@@ -40,7 +40,7 @@ export function InfoView({ viewModel }: { viewModel: TeamInfoViewModel }) {
               {girlGuysNum ? <Text danger>{girlGuysNum}</Text> : null}
             </Value>
           </View>
-        </Fact>
+        </TeamFact>
       </View>
       {description ? (
         <>
@@ -57,7 +57,7 @@ export function InfoView({ viewModel }: { viewModel: TeamInfoViewModel }) {
   );
 }
 
-const Fact = ({ icon, caption, children }: { icon: string; caption: string; children: ReactNode }) => (
+const TeamFact = ({ icon, caption, children }: { icon: string; caption: string; children: ReactNode }) => (
   <View style={styles.fact}>
     <Icon name={icon} muted style={styles.icon} />
     <View style={styles.values}>

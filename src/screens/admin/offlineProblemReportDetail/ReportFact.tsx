@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { Text } from '@/ui/kit';
 
 /** A value with its label. A report may contain a value of any type. */
-export const Fact = ({ label, value, oneLine }: { label: string; value: unknown; oneLine?: boolean }) => (
+export const ReportFact = ({ label, value, oneLine }: { label: string; value: unknown; oneLine?: boolean }) => (
   <View style={{ flexDirection: 'row', gap: 8 }}>
     <Text note style={{ width: 90 }}>
       {label}

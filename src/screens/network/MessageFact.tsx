@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text, ThemeVariables } from '@/ui/kit';
 
-interface FactProps {
+interface MessageFactProps {
   label: string;
   value?: string | number;
   wide?: boolean;
@@ -11,7 +11,7 @@ interface FactProps {
 }
 
 /** A row with a label and a value, for example the date of a message. */
-export const Fact = ({ label, value, wide, children }: FactProps) => (
+export const MessageFact = ({ label, value, wide, children }: MessageFactProps) => (
   <View style={[styles.row, children !== undefined && { alignItems: 'flex-start' }]}>
     <Text note style={{ width: wide ? '50%' : 80, paddingVertical: 4 }}>
       {label}
