@@ -51,13 +51,16 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
 
   private renderTab = (tab: string) => {
     const { viewModels } = this.props.localState;
-    const viewModel = viewModels[tab];
-    if (!viewModel) return <TabFailure load={this.progress('loadViewModel', tab)} onRetry={this.load} />;
+    const info = tab === 'info' && viewModels.info;
+    const sports = tab === SPORTS && viewModels[SPORTS];
+    const teams = tab === 'sports@teams' && viewModels['sports@teams'];
+    if (!info && !sports && !teams)
+      return <TabFailure load={this.progress('loadViewModel', tab)} onRetry={this.load} />;
     return (
       <>
-        {tab === 'info' && <ClubInfoView viewModel={viewModel} />}
-        {tab === SPORTS && <SportsView viewModel={viewModel} onSectionLayoutUpdated={this.pinHeaders} />}
-        {tab === 'sports@teams' && <ClubTeamsView viewModel={viewModel} />}
+        {info && <ClubInfoView viewModel={info} />}
+        {sports && <SportsView viewModel={sports} onSectionLayoutUpdated={this.pinHeaders} />}
+        {teams && <ClubTeamsView viewModel={teams} />}
         <PlaceHolder />
       </>
     );

@@ -12,12 +12,16 @@ import {
   tabPath,
 } from '@/ui/components/tabs/tabsState';
 import type { School } from '../shared/schoolHome/school';
+import type { SeasonsViewModel } from '../shared/schoolHome/seasons';
+import type { ClubInfo } from './ClubInfoView';
+import type { ClubTeams } from './ClubTeamsView';
 
 export interface ClubTabReply extends TabReply {
   club?: School;
 }
 
 export interface ClubState extends TabsState {
+  viewModels: { info?: ClubInfo; 'sports@sports'?: SeasonsViewModel; 'sports@teams'?: ClubTeams };
   /** The school. The server's reply calls it a club. */
   club: School;
 }

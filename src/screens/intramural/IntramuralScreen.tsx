@@ -43,7 +43,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   private handleTab = ({ target, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (target !== 'facilities') return;
     // The reply was dropped, because a change was confirmed meanwhile.
-    if (runNumber < viewModels.facilities?.lastConfirmed) this.loadTab('facilities');
+    if (runNumber < (viewModels.facilities?.lastConfirmed ?? 0)) this.loadTab('facilities');
     else this.controls.facilities.loadSurfaces();
   };
   actionHandlers = createHandlers(

@@ -23,21 +23,25 @@ interface TabContentProps {
 /** The content of the selected tab. */
 export function TabContent({ state, controls, onRetry }: TabContentProps) {
   const { selectedTab: tab, viewModels, executedActions } = state;
-  const viewModel = viewModels[tab];
-  if (!viewModel) {
-    const load = executedActions[recordKey({ type: types.loadScreenView, target: tab })];
-    return <TabFailure load={load} onRetry={onRetry} />;
+  const { sports, schedule, facilities } = viewModels;
+  const leaders = isLeadersTab(tab) && viewModels[tab];
+  if (tab === 'sports' && sports) {
+    return (
+      <>
+        <IntramuralView viewModel={sports} onSectionLayoutUpdated={controls.sports.pinHeaders} />
+        <RoomBelow />
+      </>
+    );
   }
-  if (tab === 'schedule') {
+  if (tab === 'schedule' && schedule) {
     const search = executedActions[types.searchScheduledGame];
-    return <IntramuralScheduleView viewModel={viewModel} controls={controls.schedule} search={search} />;
+    return <IntramuralScheduleView viewModel={schedule} controls={controls.schedule} search={search} />;
   }
-  return (
-    <>
-      {tab === 'sports' && <IntramuralView viewModel={viewModel} onSectionLayoutUpdated={controls.sports.pinHeaders} />}
-      {tab === 'facilities' && (
+  if (tab === 'facilities' && facilities) {
+    return (
+      <>
         <NewFacilitiesView
-          viewModel={viewModel}
+          viewModel={facilities}
           networkId={state.network.id}
           controls={controls.facilities}
           isSettingStatus={(ownerId, ownerType) =>
@@ -45,16 +49,27 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
               ?.isExecuting
           }
         />
-      )}
-      {isLeadersTab(tab) && (
-        <>
-          <LeadersView tab={tab} viewModel={viewModel} controls={controls[tab]} />
-          <LeadersFilterDialog tab={tab} viewModel={viewModel} controls={controls[tab]} />
-        </>
-      )}
-      {/* Room to scroll the last row out from under a floating button. */}
-      <View style={{ height: 80 }} />
-      <PlaceHolder />
-    </>
-  );
+        <RoomBelow />
+      </>
+    );
+  }
+  if (leaders) {
+    return (
+      <>
+        <LeadersView tab={tab} viewModel={leaders} controls={controls[tab]} />
+        <LeadersFilterDialog tab={tab} viewModel={leaders} controls={controls[tab]} />
+        <RoomBelow />
+      </>
+    );
+  }
+  const load = executedActions[recordKey({ type: types.loadScreenView, target: tab })];
+  return <TabFailure load={load} onRetry={onRetry} />;
 }
+
+/** Room to scroll the last row out from under a floating button or video. */
+const RoomBelow = () => (
+  <>
+    <View style={{ height: 80 }} />
+    <PlaceHolder />
+  </>
+);

@@ -9,12 +9,11 @@ import { isLeadersTab } from './leaders/kinds';
 /** The button that floats over some tabs: back from a complete list, or a new facility. */
 export function TabFloatingButton({ state, controls }: { state: IntramuralState; controls: Controls }) {
   const { selectedTab, viewModels, network } = state;
-  const viewModel = viewModels[selectedTab];
-  if (isLeadersTab(selectedTab) && viewModel?.isCompleteness) {
+  if (isLeadersTab(selectedTab) && viewModels[selectedTab]?.isCompleteness) {
     const { showTops } = controls[selectedTab];
     return <FloatingButton icon="chevron-back" label={t('components.frame.back')} onPress={showTops} />;
   }
-  if (selectedTab === 'facilities' && viewModel?.isSchoolAdmin) {
+  if (selectedTab === 'facilities' && viewModels.facilities?.isSchoolAdmin) {
     const addFacility = () =>
       NavigationService.navigateToPage(Routes.app.facility.editFacility, { networkId: network.id! });
     return <FloatingButton icon="add" label={t('screens.facility.editFacility.addFacility')} onPress={addFacility} />;

@@ -3,7 +3,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { PageStore } from '@/core/store/pageStore';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
-import { type IntramuralStore, intramuralDefault, switchTab } from './actions';
+import { type IntramuralState, type IntramuralStore, intramuralDefault, switchTab } from './actions';
 import { FacilitiesControls } from './facilities/FacilitiesControls';
 import { shownCount } from './facilities/records';
 import { LeadersControls } from './leaders/LeadersControls';
@@ -41,7 +41,7 @@ function open(tab: string, viewModel: object) {
   load(tab);
   next().reply({ view: tab, viewModel, network: { id: 'n1' } });
 }
-const view = (tab: string) => home.state.viewModels[tab];
+const view = <Tab extends keyof IntramuralState['viewModels']>(tab: Tab) => home.state.viewModels[tab]!;
 
 test('stores a reply for the tab that has requested it, and stays on the selected tab', () => {
   home.dispatch(switchTab('leaders@teams'));
@@ -181,7 +181,8 @@ describe('schedule', () => {
 
 describe('facility list', () => {
   let facilities: FacilitiesControls;
-  const area = () => view('facilities').facilityList[0].areaList[0];
+  const facility = (page = home) => page.state.viewModels.facilities!.facilityList![0]!;
+  const area = () => facility().areaList![0]!;
   const count = () => shownCount(area());
   const sent = () => calls.map(call => call.path.split('=')[1]);
   const counters = (currentCount: number) => ({ id: 7, currentCount, capacityRatio: currentCount / 10 });
@@ -278,8 +279,8 @@ describe('facility list', () => {
     const other = new PageStore(intramuralDefault, StoreManager.getStore());
     const unmountOther = other.mount();
     const shown = () => {
-      const [{ facilityItem, areaList }] = other.state.viewModels.facilities.facilityList;
-      return [facilityItem.calculatedStatus, areaList[0].currentCount];
+      const { facilityItem, areaList } = facility(other);
+      return [facilityItem.calculatedStatus, areaList![0]!.currentCount];
     };
     const facilityItem = { id: 1, recordCountsEnabled: true, calculatedStatus: 0 };
     const old = { viewModel: { facilityList: [{ facilityItem, areaList: [counters(5)] }] } };
@@ -333,7 +334,7 @@ describe('facility list', () => {
   });
 
   test('changes the status of a surface in all lists after the server has accepted it', () => {
-    const statuses = () => [view('facilities').facilityList[0].surfaceList[0].status, area().surfaceList[0].status];
+    const statuses = () => [facility(), area()].map(({ surfaceList }) => surfaceList![0]!.status);
     facilities.setStatus(3, 1, 2);
     expect(calls[0]).toMatchObject({
       path: '/v3/facility/updatestatus',

@@ -129,6 +129,7 @@ test('loads the schedule page by page, retries a failed page, and starts again w
   const list = () => screen.UNSAFE_getByType(FlashList).props;
   const days = () => list().data.filter((row: any) => row.type === 'day').length;
   expect([requests.at(-1)!.input, days()]).toEqual([{ pageIndex: 0, pageSize: 10, leagueId: 'l1' }, 10]);
+  const { onEndReached } = list();
 
   broken = ['searchgames'];
   await act(async () => list().onEndReached());
@@ -136,6 +137,9 @@ test('loads the schedule page by page, retries a failed page, and starts again w
   broken = [];
   await act(async () => fireEvent.press(screen.getByText('Try Again', { includeHiddenElements: true })));
   expect([requests.at(-1)!.input.pageIndex, days(), list().onEndReached]).toEqual([1, 13, undefined]);
+  // The list may report its end again before it is rendered with the last page.
+  await act(async () => onEndReached());
+  expect(days()).toBe(13);
 
   await act(async () => invalidatePages());
   expect(days()).toBe(20);

@@ -6,7 +6,7 @@ import {
   switchLeadersTopsCompletenessView,
 } from '../actions';
 import { LEADERS, type LeadersTab } from './kinds';
-import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
+import type { LeadersFilter, LeadersSearchVo } from './records';
 import { completeListSearch, nextSearch, sortedSearch, submittedSearch } from './search';
 
 const { actions } = intramuralDefault;
@@ -18,8 +18,9 @@ export class LeadersControls {
     private readonly tab: LeadersTab,
   ) {}
 
-  private get viewModel(): LeadersViewModel {
-    return this.pageStore.state.viewModels[this.tab];
+  /** The page uses these controls only after the list has loaded. */
+  private get viewModel() {
+    return this.pageStore.state.viewModels[this.tab]!;
   }
   private get schoolId(): string {
     return this.pageStore.state.network.id ?? '';

@@ -11,12 +11,16 @@ import type {
   LeadersSearchVo,
   LeadersViewModel,
   MemberStatistics,
+  MembersCard,
   PlayerStatistics,
   TeamStatistics,
+  TeamsCard,
   TextChoice,
 } from './records';
 
 export type LeadersTab = 'leaders' | 'leaders@teams' | 'leaders@playerstats';
+/** The tabs with a filter for the sport, its leagues and their divisions. */
+export type FilterTab = 'schedule' | LeadersTab;
 
 /** The differences between the three lists of leaders. */
 export interface LeadersKind {
@@ -31,8 +35,8 @@ export interface LeadersKind {
   /** The filter dialog closes as soon as the user submits it. Otherwise it closes when the list has loaded. */
   closesAtOnce?: boolean;
   topsField: 'topCategorys' | 'topTeamsCategorys' | 'cardViewSportStatList';
-  /** Returns the cards from the reply to a request for them. */
-  topsOf: (reply: any) => unknown;
+  /** Returns the view model's cards from the reply to a request for them. */
+  topsOf: (reply: any) => Partial<LeadersReply>;
   /** Returns the filter and the sort order that the server has used for the first list. */
   defaultsOf: (viewModel: LeadersReply) => { filter: Partial<LeadersFilter>; search?: Partial<LeadersSearchVo> };
   choicesOf: (viewModel: LeadersReply) => { seasonsFrom: Choice[]; seasonsTo: Choice[]; sports: Choice[] };
@@ -126,7 +130,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     firstSort: 'NumOfTeams',
     closesAtOnce: true,
     topsField: 'topCategorys',
-    topsOf: emptyIfNull,
+    topsOf: (cards: MembersCard[] | null) => ({ topCategorys: emptyIfNull(cards) }),
     defaultsOf: fromSearchVo,
     choicesOf: seasonLists,
     hasAllSports: true,
@@ -157,7 +161,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     sortField: 'sortExpression',
     firstSort: 'GP',
     topsField: 'topTeamsCategorys',
-    topsOf: emptyIfNull,
+    topsOf: (cards: TeamsCard[] | null) => ({ topTeamsCategorys: emptyIfNull(cards) }),
     defaultsOf: fromSearchVo,
     choicesOf: seasonLists,
     hasAllSports: true,
@@ -190,7 +194,9 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     sortField: 'sortKey',
     firstSort: 'memberName',
     topsField: 'cardViewSportStatList',
-    topsOf: reply => emptyIfNull(reply.cardViewSportStatList),
+    topsOf: ({ cardViewSportStatList }: LeadersReply) => ({
+      cardViewSportStatList: emptyIfNull(cardViewSportStatList),
+    }),
     defaultsOf: ({ seasonFrom, seasonTo, sportId }) => ({ filter: { seasonFrom, seasonTo, sportId } }),
     choicesOf: ({ seasons, sports }) => ({
       seasonsFrom: asChoices(seasons),

@@ -1,17 +1,17 @@
 import { emptyIfNull, isEqual } from '@/core/utils';
 import { LEADERS, type LeadersTab } from './kinds';
-import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
+import type { LeadersFilter, LeadersReply, LeadersSearchVo, LeadersViewModel } from './records';
 
 const PAGE_SIZE = 50;
 const ALL: LeadersFilter = { seasonFrom: '', seasonTo: '', sportId: '', leagueId: '', divisionId: '' };
 
 /** Adds the filter to a loaded view model. It starts with what the server has used for the first list. */
-export function withFilter(tab: LeadersTab, viewModel: Omit<LeadersViewModel, 'filter' | 'originalFilter'>) {
+export function withFilter(tab: LeadersTab, viewModel: LeadersReply): LeadersViewModel {
   const { topsField, defaultsOf } = LEADERS[tab];
   const defaults = Object.entries(defaultsOf(viewModel).filter).filter(([, value]) => value);
   const filter: LeadersFilter = { ...ALL, ...Object.fromEntries(defaults) };
   const tops = { [topsField]: emptyIfNull(viewModel[topsField]) };
-  return { ...viewModel, ...tops, filter, originalFilter: filter } as LeadersViewModel;
+  return { ...viewModel, ...tops, filter, originalFilter: filter };
 }
 
 export const isFiltered = ({ filter, originalFilter }: LeadersViewModel) => !isEqual(filter, originalFilter);
@@ -87,7 +87,7 @@ export function storeList(
       [topsField]: null,
       isFilterOpen: isBackground && viewModel.isFilterOpen,
     }),
-    ...(isCompleteness ? { completenessData: reply } : { [topsField]: topsOf(reply) }),
+    ...(isCompleteness ? { completenessData: reply } : topsOf(reply)),
     isCompleteness,
     curSearchVo: searchVo,
   };

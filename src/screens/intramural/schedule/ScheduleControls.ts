@@ -3,7 +3,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { isoDay, Today } from '@/core/utils/dates';
 import { changeFilter, chooseInFilter, type IntramuralStore, intramuralDefault } from '../actions';
 import { allPages, inViewMode, nextPage } from './filter';
-import { type ScheduleViewModel, type SearchGameFilter, ViewMode } from './records';
+import { type SearchGameFilter, ViewMode } from './records';
 
 const { actions } = intramuralDefault;
 
@@ -11,12 +11,13 @@ const { actions } = intramuralDefault;
 export class ScheduleControls {
   constructor(private readonly pageStore: IntramuralStore) {}
 
-  private get viewModel(): ScheduleViewModel {
-    return this.pageStore.state.viewModels.schedule;
+  /** The page uses these controls only after the schedule has loaded. */
+  private get viewModel() {
+    return this.pageStore.state.viewModels.schedule!;
   }
 
   readonly change = (change: Partial<SearchGameFilter>) => {
-    this.pageStore.dispatch(changeFilter('schedule', change));
+    this.pageStore.dispatch(changeFilter(change));
   };
 
   readonly search = (change: Partial<SearchGameFilter>) => {

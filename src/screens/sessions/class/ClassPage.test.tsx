@@ -23,6 +23,19 @@ test('takes the total from a page of sessions only if the list was empty', async
   await painted();
 });
 
+test('loads the next page of the list that has reached its end, also if the user has just opened another tab', async () => {
+  await openPage(classScreen('fitness'), { networkId: 'n1', classId: 1 });
+  await lastCall('classes/info').succeed({ viewModel: null, classInfo: null });
+  await press('Schedule', 'tab');
+  const viewModel = { sessionsList: [{ id: 1, start: 'first' }], totalCount: 2 };
+  await lastCall('classes/schedule').succeed({ viewModel, classInfo: null });
+  const { onLoadMore } = screen.UNSAFE_getByType(PagedList).props;
+  await press('Instructors', 'tab');
+  await act(async () => onLoadMore!());
+  expect(lastCall('upcomingsessions').input).toMatchObject({ lastStartDate: 'first' });
+  await painted();
+});
+
 test('reloads stale lists of sessions when their tabs are opened, but not the details of the class', async () => {
   await openPage(classScreen('fitness'), { networkId: 'n1', classId: 1 });
   const requestedViews: string[] = [];

@@ -15,7 +15,7 @@ export class ScheduleControls {
   ) {}
 
   private get filter(): SessionSearchFilter {
-    return this.pageStore.state.viewModels.schedule.filter;
+    return this.pageStore.state.viewModels.schedule!.filter;
   }
 
   private change = (change: Partial<SessionSearchFilter>) => {
