@@ -121,6 +121,13 @@ test('checks members in by card, one after the other', async ({ page }) => {
   await swipe('70002');
   await page.getByRole('button', { name: /^Swipe Card Rule/ }).click();
   await expect(page.getByText('RESULT')).toBeVisible();
+
+  // The new rule finds the ID that staff select with the handles of a phone's browser, which send no touches to the page.
+  await page.keyboard.type('X;70001=9');
+  await page.keyboard.press('Enter');
+  const sample = page.getByRole('textbox', { name: 'Swipe Card Rule' });
+  await sample.evaluate((field: HTMLTextAreaElement) => field.setSelectionRange(2, 7));
+  await expect(page.getByText('70001', { exact: true })).toBeVisible();
 });
 
 test('asks for the camera at once in a browser that can’t check its permission', async ({ page }) => {

@@ -1,5 +1,5 @@
-import { type Ref, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, type TextInputInstance } from 'react-native';
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { Platform, StyleSheet, type TextInputInstance } from 'react-native';
 import { Input } from '@/ui/kit';
 
 /** In milliseconds. A selection is used when it hasn't changed for this long. */
@@ -27,6 +27,22 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
     return () => clearTimeout(rest);
   }, [selection]);
 
+  const box = useRef<TextInputInstance>(null);
+  useImperativeHandle(ref, () => box.current!);
+  const handleSelection = (selected: typeof selection) => {
+    if (typed === null) select(selected);
+  };
+  const handleMovedHandles = useEffectEvent(handleSelection);
+  // When the user moves the handles of a selection, browsers send only `selectionchange`. For text fields, React ignores
+  // this event.
+  useEffect(() => {
+    if (Platform.OS !== 'web') return;
+    const field = box.current as unknown as HTMLTextAreaElement;
+    const read = () => handleMovedHandles({ start: field.selectionStart, end: field.selectionEnd });
+    field.addEventListener('selectionchange', read);
+    return () => field.removeEventListener('selectionchange', read);
+  }, []);
+
   const submit = () => {
     if (typed !== null) onSubmit(typed);
     type(null);
@@ -34,7 +50,7 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
 
   return (
     <Input
-      ref={ref}
+      ref={box}
       multiline
       textAlignVertical="top"
       accessibilityLabel={label}
@@ -48,9 +64,7 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
       blurOnSubmit // for browsers, which ignore `submitBehavior`
       onSubmitEditing={submit}
       onBlur={submit}
-      onSelectionChange={({ nativeEvent }) => {
-        if (typed === null) select(nativeEvent.selection);
-      }}
+      onSelectionChange={({ nativeEvent }) => handleSelection(nativeEvent.selection)}
       style={[styles.box, { minHeight: lines * LINE + 16 }]}
     />
   );
