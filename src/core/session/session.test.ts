@@ -85,6 +85,8 @@ test('stores the session of a member until the sign-out, and never that of a gue
   dispatch(GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' });
   expect(session()).toMatchObject({ guestNetworkPublicViewable: 3, primaryColor: '#123456' });
   expect(await stored()).toEqual({});
+  dispatch(types.REFRESH_SESSION_SUCCESS, member);
+  expect(session()).toMatchObject({ userId: 'm1', guestNetworkPublicViewable: 0, guestNetworkId: '' });
 });
 
 test('reads the school’s colours and the counts from the extra information, and uses defaults for missing ones', () => {
