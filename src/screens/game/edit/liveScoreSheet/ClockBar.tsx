@@ -6,39 +6,39 @@ import { Icon, Pressable } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { periodLabel } from '../periods';
 import { Clock } from './Clock';
-import type { Control } from './gameControls';
+import type { GameButton } from './gameButtons';
 
 const TEXTS = 'screens.game.liveScoreSheet';
 
 interface ClockBarProps {
   game: GameEditScoreVm;
   /** Undefined if the game has no clock. */
-  controls?: Control[];
+  buttons?: GameButton[];
   periodIndex: number;
   length?: number;
-  onPress: (control: Control) => void;
+  onPress: (button: GameButton) => void;
   onChoosePeriod: (index: number) => void;
   onOpenTime: () => void;
   onOver: () => void;
 }
 
 /** The clock with its buttons, and the period. */
-export function ClockBar({ game, controls, periodIndex, length, ...on }: ClockBarProps) {
+export function ClockBar({ game, buttons, periodIndex, length, ...on }: ClockBarProps) {
   const periods = periodsOf(game);
-  if (!controls && !periods.length) return null;
+  if (!buttons && !periods.length) return null;
   return (
-    <View style={[styles.bar, !controls && { paddingLeft: 12 }]}>
-      {controls && (
+    <View style={[styles.bar, !buttons && { paddingLeft: 12 }]}>
+      {buttons && (
         <>
-          {controls.map((control, index) => (
+          {buttons.map((button, index) => (
             <Pressable
               key={index}
-              disabled={!game.isSportAdmin || !control.step}
-              onPress={() => on.onPress(control)}
-              aria-label={t(`${TEXTS}.${control.text}`, { periodName: game.gamePeriods?.periodName ?? '' })}
+              disabled={!game.isSportAdmin || !button.step}
+              onPress={() => on.onPress(button)}
+              aria-label={t(`${TEXTS}.${button.text}`, { periodName: game.gamePeriods?.periodName ?? '' })}
               style={[styles.button, !game.isSportAdmin && { opacity: 0.4 }]}
             >
-              <Icon name={control.icon!} style={{ fontSize: 22, color: AppColors.brand.primary }} />
+              <Icon name={button.icon!} style={{ fontSize: 22, color: AppColors.brand.primary }} />
             </Pressable>
           ))}
           <Pressable onPress={on.onOpenTime} style={styles.clock}>

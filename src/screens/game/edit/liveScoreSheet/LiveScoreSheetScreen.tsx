@@ -34,7 +34,7 @@ import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';
 import { ClockBar } from './ClockBar';
 import { CountPanel } from './CountPanel';
-import { type Control, clockControls, controlWithoutClock, type Step } from './gameControls';
+import { buttonWithoutClock, clockButtons, type GameButton, type Step } from './gameButtons';
 import { PeriodTimeDialog } from './PeriodTimeDialog';
 import { RosterOrder } from './RosterOrder';
 import { changedStat, periodActivity } from './requests';
@@ -209,7 +209,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     ]);
   };
 
-  private pressControl = ({ step, confirm }: Control) => {
+  private pressButton = ({ step, confirm }: GameButton) => {
     if (!step) return;
     if (confirm) this.confirmStep(this.textOf(`${TEXTS}.${confirm}`), t(`${TEXTS}.yes`), step);
     else this.runStep(step);
@@ -302,16 +302,16 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
 
   private renderSheet(game: GameEditScoreVm) {
     const { dialog, target } = this.state;
-    const [left, right] = clockControls(game.currentGameActions, this.isLastPeriod);
+    const [left, right] = clockButtons(game.currentGameActions, this.isLastPeriod);
     const length = periodLength(game, this.period);
     return (
       <View {...multiTouchProps} style={{ flex: 1 }}>
         <ClockBar
           game={game}
-          controls={game.enableMemberPlayedTime ? [left, right] : undefined}
+          buttons={game.enableMemberPlayedTime ? [left, right] : undefined}
           periodIndex={this.periodIndex}
           length={length}
-          onPress={this.pressControl}
+          onPress={this.pressButton}
           onChoosePeriod={this.choosePeriod}
           onOpenTime={() => this.setState({ dialog: 'periodTime' })}
           onOver={this.handleTimeOver}
@@ -367,9 +367,9 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
 
   private renderFooter(game: GameEditScoreVm) {
     const hasPeriods = periodsOf(game).length > 0;
-    const control = game.enableMemberPlayedTime
-      ? clockControls(game.currentGameActions, this.isLastPeriod)[2]
-      : controlWithoutClock(hasPeriods, this.isLastPeriod);
+    const button = game.enableMemberPlayedTime
+      ? clockButtons(game.currentGameActions, this.isLastPeriod)[2]
+      : buttonWithoutClock(hasPeriods, this.isLastPeriod);
     return (
       <Footer withPadding>
         <LoadingButton
@@ -377,10 +377,10 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
           primary
           disabled={!game.isSportAdmin}
           isLoading={this.progress('changePlayingState')?.isExecuting}
-          onPress={() => this.pressControl(control)}
+          onPress={() => this.pressButton(button)}
           style={{ flex: 1 }}
         >
-          {this.textOf(`${TEXTS}.${control.text}`)}
+          {this.textOf(`${TEXTS}.${button.text}`)}
         </LoadingButton>
       </Footer>
     );

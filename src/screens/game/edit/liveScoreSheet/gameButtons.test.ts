@@ -3,9 +3,9 @@ import { periodLength } from '@/offline/edits/clock';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { clockSeconds, clockText, currentPeriodIndex, periodLabel } from '../periods';
 import { withSortedMembers } from './actions';
-import { clockControls, controlWithoutClock } from './gameControls';
+import { buttonWithoutClock, clockButtons } from './gameButtons';
 
-const stepsOf = (state: number, isLast: boolean) => clockControls(state, isLast).map(({ step }) => step);
+const stepsOf = (state: number, isLast: boolean) => clockButtons(state, isLast).map(({ step }) => step);
 
 test('offers only the steps that can follow the game’s state', () => {
   expect(stepsOf(0, false)).toEqual(['start', 'end', 'start']);
@@ -13,7 +13,7 @@ test('offers only the steps that can follow the game’s state', () => {
   expect(stepsOf(3, true)).toEqual(['pause', 'end', 'end']);
   expect(stepsOf(2, true)).toEqual(['start', 'end', 'start']);
   expect(stepsOf(4, true)).toEqual(['restart', undefined, 'restart']);
-  expect([controlWithoutClock(false, true).step, controlWithoutClock(true, false).step]).toEqual([
+  expect([buttonWithoutClock(false, true).step, buttonWithoutClock(true, false).step]).toEqual([
     'result',
     'nextPeriod',
   ]);

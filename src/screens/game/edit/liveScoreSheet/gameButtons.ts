@@ -3,7 +3,7 @@ import { GamePlayingState as State } from '@/offline/gameRecord';
 /** The action of a button. */
 export type Step = 'start' | 'pause' | 'nextPeriod' | 'pauseAndNextPeriod' | 'end' | 'restart' | 'result';
 
-export interface Control {
+export interface GameButton {
   icon?: string;
   /** The button's text. If the button shows only an icon, screen readers say this text. */
   text: 'start' | 'pause' | 'nextPeriod' | 'restart' | 'endPeriod' | 'endGame';
@@ -12,21 +12,21 @@ export interface Control {
   confirm?: 'startConfirm' | 'restartConfirm' | 'endConfirm' | 'nextPeriodConfirm' | 'endPeriodConfirm';
 }
 
-const START: Control = { icon: 'play', text: 'start', step: 'start' };
-const FIRST_START: Control = { ...START, confirm: 'startConfirm' };
-const PAUSE: Control = { icon: 'pause', text: 'pause', step: 'pause' };
-const END: Control = { icon: 'square', text: 'endGame', step: 'end', confirm: 'endConfirm' };
-const RESTART: Control = { icon: 'refresh', text: 'restart', step: 'restart', confirm: 'restartConfirm' };
-const NEXT: Control = {
+const START: GameButton = { icon: 'play', text: 'start', step: 'start' };
+const FIRST_START: GameButton = { ...START, confirm: 'startConfirm' };
+const PAUSE: GameButton = { icon: 'pause', text: 'pause', step: 'pause' };
+const END: GameButton = { icon: 'square', text: 'endGame', step: 'end', confirm: 'endConfirm' };
+const RESTART: GameButton = { icon: 'refresh', text: 'restart', step: 'restart', confirm: 'restartConfirm' };
+const NEXT: GameButton = {
   icon: 'play-skip-forward',
   text: 'nextPeriod',
   step: 'nextPeriod',
   confirm: 'nextPeriodConfirm',
 };
-const END_PERIOD: Control = { text: 'endPeriod', step: 'pauseAndNextPeriod', confirm: 'endPeriodConfirm' };
+const END_PERIOD: GameButton = { text: 'endPeriod', step: 'pauseAndNextPeriod', confirm: 'endPeriodConfirm' };
 
 /** The two buttons beside the clock, and the large one at the bottom. */
-export function clockControls(state: number = State.NOT_STARTED, isLast: boolean): [Control, Control, Control] {
+export function clockButtons(state: number = State.NOT_STARTED, isLast: boolean): [GameButton, GameButton, GameButton] {
   switch (state) {
     case State.PLAYING:
     case State.RESUMED:
@@ -41,7 +41,7 @@ export function clockControls(state: number = State.NOT_STARTED, isLast: boolean
 }
 
 /** The only button of a game without a clock. It ends the period or the game. */
-export function controlWithoutClock(hasPeriods: boolean, isLast: boolean): Control {
+export function buttonWithoutClock(hasPeriods: boolean, isLast: boolean): GameButton {
   if (!hasPeriods) return { text: 'endGame', step: 'result' };
   return isLast
     ? { text: 'endGame', step: 'result', confirm: 'endConfirm' }
