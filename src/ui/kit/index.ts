@@ -10,6 +10,7 @@ export { Input, type InputProps } from './Input';
 export { HiddenCardInput, redirectCardSwipes, remainingSwipeTime, useKeyboardCardReader } from './keyboardCardReader';
 export { ListItem, type ListItemProps } from './ListItem';
 export {
+  AboveTabBarContext,
   Badge,
   Body,
   Card,

@@ -17,7 +17,6 @@ import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Title } from '@/ui/kit';
-import { IPhoneXHelper } from '@/ui/styles';
 import { EmojiHelper } from '../emoji/EmojiHelper';
 import { NO_SUBJECT, subjectOf } from '../records';
 import { SignalrHelper } from '../SignalrHelper';
@@ -228,7 +227,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
           loading={!viewModel && this.progress('loadViewModel')}
           onRetry={this.load}
           footer={
-            <View style={IPhoneXHelper.fitForFooter}>
+            <>
               {this.isMember && (
                 <ChatInput
                   text={text}
@@ -242,7 +241,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
                 />
               )}
               <AdsUnit />
-            </View>
+            </>
           }
         >
           {viewModel && (

@@ -6,7 +6,7 @@ import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Container, Icon, Modal, Pressable, Switch, Text, ThemeVariables } from '@/ui/kit';
-import { AppColors, IPhoneXHelper } from '@/ui/styles';
+import { AppColors } from '@/ui/styles';
 import type { PostDraft } from './actions';
 import { DraftPhoto } from './DraftPhoto';
 
@@ -91,7 +91,6 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
             </LoadingButton>
           </View>
           <AdsUnit />
-          <View style={IPhoneXHelper.fitForFooter} />
         </Container>
       </AboveKeyboard>
     </Modal>
