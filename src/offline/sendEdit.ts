@@ -26,11 +26,12 @@ export async function fetchNewestGame({ gameId, gameType }: GameRef): Promise<Ga
 }
 
 /** The server refuses these edits if they don't name a period. */
-const NAMES_PERIOD: EditName[] = ['changecurrentperiod', 'changeperiodtimelength'];
+const NEEDS_PERIOD: EditName[] = ['changecurrentperiod', 'changeperiodtimelength'];
 
 /**
  * Sends a pending edit, and returns the game if the reply contains it. The fields that the user hasn't changed are
- * filled in from the server's newest game. So is the ID of an overtime that was added on this device.
+ * filled in from the server's newest game. So is the ID of an overtime that was added on this device. If the newest game
+ * shows that the edit is no longer needed, nothing is sent.
  */
 export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | undefined> {
   const { replayData, edits } = task.data ?? {};
@@ -38,16 +39,18 @@ export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | 
   const { apiMethod, apiUrl } = replayData;
   let { jsonData } = replayData;
   const periodId = Number(jsonData?.currentPeriodId);
-  const newest = edits || periodId < 0 || isResultCall(task) ? await fetchNewestGame(task) : undefined;
+  const isNewOvertime = periodId < 0;
+  const newest = edits || isNewOvertime || isResultCall(task) ? await fetchNewestGame(task) : undefined;
   if (isResultSettled(task, newest)) return newest;
   if (newest) {
-    // The period isn't over, as this device thought. Somebody has taken a time-out on another device.
+    // On this device, the period's time was over. But on the server the clock still runs, because somebody has stopped it
+    // for a while on another device.
     if (edits?.isByClock && isClockRunning(newest)) return newest;
     if (edits) jsonData = buildRequest(apiUrl, newest, edits);
-    if (periodId < 0) {
+    if (isNewOvertime) {
       const currentPeriodId = periodsOf(newest)[periodIndexOf(newest, periodId)]?.periodId ?? 0;
       // Somebody has removed the overtime, so there is nothing to start or to make longer.
-      if (!currentPeriodId && NAMES_PERIOD.includes(editNameOf(apiUrl))) return newest;
+      if (!currentPeriodId && NEEDS_PERIOD.includes(editNameOf(apiUrl))) return newest;
       jsonData = { ...jsonData, currentPeriodId };
     }
   }

@@ -7,13 +7,13 @@ import { notSaved } from './ApiError';
  * other staff may have changed that.
  */
 export const saveChanges =
-  <Place extends unknown[], View, Saved>(
-    load: ServiceCall<Place, View>,
-    save: ServiceCall<[view: View, place: Place], Saved>,
-  ): ServiceCall<[place: Place, known: Partial<View>, entered: Partial<View>], Saved> =>
-  (place, known, entered, onSuccess, onFailure) =>
+  <LoadArgs extends unknown[], View, Saved>(
+    load: ServiceCall<LoadArgs, View>,
+    save: ServiceCall<[view: View, loadArgs: LoadArgs], Saved>,
+  ): ServiceCall<[loadArgs: LoadArgs, known: Partial<View>, entered: Partial<View>], Saved> =>
+  (loadArgs, known, entered, onSuccess, onFailure) =>
     load(
-      ...place,
-      newest => save(threeWayMerge(newest, known, entered), place, onSuccess, onFailure),
+      ...loadArgs,
+      newest => save(threeWayMerge(newest, known, entered), loadArgs, onSuccess, onFailure),
       notSaved(onFailure),
     );

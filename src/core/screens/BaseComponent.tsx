@@ -130,11 +130,12 @@ export abstract class BaseComponent<
       const newest = (state as Partial<SliceState>).executedActions?.[key] ?? record;
       this.shownFailure = { key, newestRun: newest.runNumber };
     }
+    // This comes before the handlers. If one of them throws, the indicator of pull-to-refresh disappears all the same.
+    this.endRefresh?.();
+    this.endRefresh = undefined;
     if (!record.error) handler?.done?.(record, state);
     // If the page's handler throws, the user gets the error message all the same.
     else if (!Logger.guard(() => handler?.error?.(record, state))) displayMessage(record.error);
-    this.endRefresh?.();
-    this.endRefresh = undefined;
   }
 
   /** Makes a load usable for pull-to-refresh. The frame calls the result with `end`, which hides its indicator. */

@@ -66,6 +66,7 @@ export class PageStore<PageSlice extends Slice = Slice> {
     if (action.runNumber) this.handleStart(action as StartAction);
     const end = action.parentType ? (action as unknown as EndAction) : undefined;
     if (end && this.autoRefetch.isOutdated(end.start)) {
+      // The user has changed something since this background load was sent, so its reply is dropped.
       this.autoRefetch.repeat(end.start);
       return action;
     }
@@ -102,8 +103,9 @@ export class PageStore<PageSlice extends Slice = Slice> {
     // If a background load fails, the user only needs to know that the server refuses it. After a failed change, they
     // have just read the reason.
     if (start.isBackground && error && (start.isAfterFailure || !isRefusal(error))) return;
+    // If the page's handler starts further loads after a background load, these run in the background, too.
     const notify = () => this.listener?.operationEnded(endRecord(end), this.state);
-    // An exception in the screen's handler doesn't change how the operation has ended.
+    // An exception in that handler doesn't change how the operation has ended.
     Logger.guard(() => (start.isBackground ? this.refetch(notify) : notify()));
     if (error && !start.isQuery) this.autoRefetch.handleFailedChange();
   }
@@ -141,9 +143,9 @@ export const stateOf = <PageSlice extends Slice>(
 ): PageSlice['initialState'] => (id && screens[id]) || slice.initialState;
 
 /** Removes the records of running operations: after the end of the session, their replies are dropped. */
-function withoutRunning(slice: Partial<SliceState>): Partial<SliceState> {
-  const ended = Object.entries(slice.executedActions ?? {}).filter(([, { isExecuting }]) => !isExecuting);
-  return { ...slice, executedActions: Object.fromEntries(ended) };
+function withoutRunning(state: Partial<SliceState>): Partial<SliceState> {
+  const ended = Object.entries(state.executedActions ?? {}).filter(([, { isExecuting }]) => !isExecuting);
+  return { ...state, executedActions: Object.fromEntries(ended) };
 }
 
 /**
@@ -153,7 +155,7 @@ function withoutRunning(slice: Partial<SliceState>): Partial<SliceState> {
 export function screens(state: Screens = {}, action: PageAction): Screens {
   if (action.type === 'session.logoutSuccess') {
     const kept = action.wasGuest ? Object.entries(state) : [];
-    return Object.fromEntries(kept.map(([id, slice]) => [id, withoutRunning(slice)]));
+    return Object.fromEntries(kept.map(([id, pageState]) => [id, withoutRunning(pageState)]));
   }
   if (action.type === CLOSED) {
     const { [action.pageStore!.id!]: _gone, ...rest } = state;

@@ -80,7 +80,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     return tab !== 'freeagents' && (this.props.publicViewable ?? 0) >= GAMES_STAGE;
   }
 
-  /** Returns the key of a tab. The standings begin with those of the entire league. */
+  /** Accepts a tab's name or key, and returns its key. The standings begin with those of the entire league. */
   private keyOf(name: string): string {
     const { selectedTab, leagueInfo } = this.props.pageStore.state;
     if (name !== 'standings' || leagueInfo?.isEventSport) return name;
@@ -168,7 +168,8 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     }
     if (!teams && !freeAgents && !standings) return <TabFailure load={load} onRetry={this.load} />;
     const { leagueStandings, divisionStandings } = standings || {};
-    const isByDivision = selectedTab === STANDINGS[1] && !leagueInfo?.isEventSport;
+    // An event sport has no divisions, but the user may open their tab before the league has loaded.
+    const isByDivision = selectedTab === 'standings@division' && !leagueInfo?.isEventSport;
     return (
       <>
         {teams && <TeamsView viewModel={teams} />}

@@ -1,4 +1,3 @@
-import { emptyIfNull } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
 import type { EmptyPictureName } from '@/images/EmptyPicture';
 import type { Column } from '@/ui/components/lists/TableColumn';
@@ -35,8 +34,8 @@ export interface LeadersKind {
   /** The filter dialog closes as soon as the user submits it. Otherwise it closes when the list has loaded. */
   closesAtOnce?: boolean;
   topsField: 'topCategorys' | 'topTeamsCategorys' | 'cardViewSportStatList';
-  /** Returns the view model's cards from the reply to a request for them. */
-  topsOf: (reply: any) => Partial<LeadersReply>;
+  /** Returns the list for `topsField` from the reply to a request for it. */
+  topsOf: (reply: any) => LeadersReply[LeadersKind['topsField']];
   /** Returns the filter and the sort order that the server has used for the first list. */
   defaultsOf: (viewModel: LeadersReply) => { filter: Partial<LeadersFilter>; search?: Partial<LeadersSearchVo> };
   choicesOf: (viewModel: LeadersReply) => { seasonsFrom: Choice[]; seasonsTo: Choice[]; sports: Choice[] };
@@ -130,7 +129,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     firstSort: 'NumOfTeams',
     closesAtOnce: true,
     topsField: 'topCategorys',
-    topsOf: (cards: MembersCard[] | null) => ({ topCategorys: emptyIfNull(cards) }),
+    topsOf: (reply: MembersCard[] | null) => reply,
     defaultsOf: fromSearchVo,
     choicesOf: seasonLists,
     hasAllSports: true,
@@ -161,7 +160,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     sortField: 'sortExpression',
     firstSort: 'GP',
     topsField: 'topTeamsCategorys',
-    topsOf: (cards: TeamsCard[] | null) => ({ topTeamsCategorys: emptyIfNull(cards) }),
+    topsOf: (reply: TeamsCard[] | null) => reply,
     defaultsOf: fromSearchVo,
     choicesOf: seasonLists,
     hasAllSports: true,
@@ -194,9 +193,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     sortField: 'sortKey',
     firstSort: 'memberName',
     topsField: 'cardViewSportStatList',
-    topsOf: ({ cardViewSportStatList }: LeadersReply) => ({
-      cardViewSportStatList: emptyIfNull(cardViewSportStatList),
-    }),
+    topsOf: (reply: LeadersReply) => reply.cardViewSportStatList,
     defaultsOf: ({ seasonFrom, seasonTo, sportId }) => ({ filter: { seasonFrom, seasonTo, sportId } }),
     choicesOf: ({ seasons, sports }) => ({
       seasonsFrom: asChoices(seasons),

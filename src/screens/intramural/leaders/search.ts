@@ -87,7 +87,7 @@ export function storeList(
       [topsField]: null,
       isFilterOpen: isBackground && viewModel.isFilterOpen,
     }),
-    ...(isCompleteness ? { completenessData: reply } : topsOf(reply)),
+    ...(isCompleteness ? { completenessData: reply } : { [topsField]: emptyIfNull(topsOf(reply)) }),
     isCompleteness,
     curSearchVo: searchVo,
   };

@@ -1,6 +1,5 @@
-import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, query } from '@/core/store/slice';
+import { defineSlice, query, type ServiceCall } from '@/core/store/slice';
 import { isoDay } from '@/core/utils/dates';
 import {
   changeTabView,
@@ -44,17 +43,21 @@ export interface SessionsHomeState extends TabsState {
 /** The school is in the field with the program's name. */
 type HomeTabReply = TabReply & Partial<Record<SessionArea, SessionSchool>>;
 
-type Load<Args extends unknown[], Data> = (...args: [...Args, OnSuccess<Data>, OnFailure]) => void;
-
 /** The endpoints of the home of a program with sessions. */
 export interface SessionsHomeService {
-  loadViewModel: Load<[schoolId: string, view: TabKey, pageIndex: number, pageSize: number], HomeTabReply>;
-  searchScheduledSession: Load<[filter: SessionSearchFilter], ClassSessionDay[] | null>;
+  loadViewModel: ServiceCall<[schoolId: string, view: TabKey, pageIndex: number, pageSize: number], HomeTabReply>;
+  searchScheduledSession: ServiceCall<[filter: SessionSearchFilter], ClassSessionDay[] | null>;
   /** Both load the days with sessions: in the week or in the month of `day`. */
-  loadCalendarDateIndicatorsByWeek: Load<[schoolId: string, day: string, classId: string | number], string[] | null>;
-  loadCalendarDateIndicatorsByMonth: Load<[schoolId: string, day: string, classId: string | number], string[] | null>;
-  loadMoreClass: Load<[schoolId: string, pageIndex: number, pageSize: number], ClassListPage>;
-  loadEvents: Load<[schoolId: string, start: string, end: string], SessionEvent[] | null>;
+  loadCalendarDateIndicatorsByWeek: ServiceCall<
+    [schoolId: string, day: string, classId: string | number],
+    string[] | null
+  >;
+  loadCalendarDateIndicatorsByMonth: ServiceCall<
+    [schoolId: string, day: string, classId: string | number],
+    string[] | null
+  >;
+  loadMoreClass: ServiceCall<[schoolId: string, pageIndex: number, pageSize: number], ClassListPage>;
+  loadEvents: ServiceCall<[schoolId: string, start: string, end: string], SessionEvent[] | null>;
 }
 
 /** How many classes are loaded at a time. */
@@ -74,9 +77,9 @@ function withFilter(
   const { filter, scheduledSessionsList, markedDays } = before;
   // The reply ignores the filter: it has today's sessions, and the days around today with sessions of any class. So
   // keep the sessions that were found, and replace marks only if all classes are chosen.
-  const renewed = filter.classId ? [] : marks;
-  const isRenewed = (day: string) => day >= renewed[0]! && day <= renewed.at(-1)!;
-  const shown = [...renewed, ...markedDays.filter(day => !isRenewed(day))];
+  if (filter.classId || !marks.length) return { ...reply, filter, scheduledSessionsList, markedDays };
+  const isRenewed = (day: string) => day >= marks[0]! && day <= marks.at(-1)!;
+  const shown = [...marks, ...markedDays.filter(day => !isRenewed(day))];
   return { ...reply, filter, scheduledSessionsList, markedDays: shown };
 }
 
@@ -107,6 +110,7 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
     `${area}.default`,
     initialState,
     {
+      /** Counts the visit. If the reply says that the member must first do something, the app opens the page for that. */
       loadScreenView: { ...commonView(), skipsAccountCheck: false },
       loadViewModel: query(service.loadViewModel, {
         target: (_schoolId, view) => view,

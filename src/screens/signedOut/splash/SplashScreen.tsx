@@ -3,7 +3,7 @@ import { AppFeedbackHelper } from '@/ads/AppFeedbackHelper';
 import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { nextReply } from '@/core/api/request';
-import { offerStoredGames, stopAskingToGoOffline } from '@/core/goOffline';
+import { closeOfflineQuestion, offerStoredGames } from '@/core/goOffline';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -70,8 +70,8 @@ class Splash extends BaseScreen<typeof splash> {
     this.displayActionError(record);
     clearTimeout(this.longStart);
     // The next page opens soon. If it loads, the question must not cover it.
-    if (record.error?.isUnreachable) this.askToGoOffline().then(nextReply).then(stopAskingToGoOffline);
-    else stopAskingToGoOffline();
+    if (record.error?.isUnreachable) this.askToGoOffline().then(nextReply).then(closeOfflineQuestion);
+    else closeOfflineQuestion();
     this.isShowingError = true;
     setTimeout(() => {
       this.isShowingError = false;
@@ -107,7 +107,7 @@ class Splash extends BaseScreen<typeof splash> {
 
   /** The start has succeeded, so nobody needs to go offline. */
   private finish(): void {
-    stopAskingToGoOffline();
+    closeOfflineQuestion();
     this.leave();
   }
 
