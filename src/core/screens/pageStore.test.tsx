@@ -216,15 +216,17 @@ describe('page store', () => {
     expect(operationEnded).toHaveBeenCalledTimes(1);
   });
 
-  test('shows the refusal when the error handler of the page throws', async () => {
+  test('shows a refusal and ends a refresh, also if the handlers of the page throw', async () => {
     const refuse: ServiceCall<[], any> = (_done, fail) => fail({ code: 1, message: 'The team is full.' });
-    const form = defineSlice('form', emptySlice(), { join: operation(refuse) });
+    const form = defineSlice('form', emptySlice(), { join: operation(refuse), load: query(answer) });
+    const endRefresh = jest.fn();
     class Form extends BaseScreen<typeof form> {
       routeName = 'APP_FORM';
-      actionHandlers = createHandlers(form, { join: { error: fault } });
+      actionHandlers = createHandlers(form, { join: { error: fault }, load: { done: fault } });
       componentDidMount() {
         super.componentDidMount();
         this.dispatch(form.actions.joinAsync());
+        this.refreshBy(() => this.dispatch(form.actions.loadAsync()))(endRefresh);
       }
       render = () => null;
     }
@@ -238,5 +240,6 @@ describe('page store', () => {
     );
     unmount();
     expect(toast.show).toHaveBeenCalledWith(expect.objectContaining({ text: 'The team is full.' }));
+    expect(endRefresh).toHaveBeenCalledTimes(1);
   });
 });
