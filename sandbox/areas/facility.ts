@@ -83,13 +83,13 @@ function requireEditableArea(context: Context): Area {
   context.requireStaff(facilityOf(area).networkId);
   return area;
 }
-function requireEditableSurface(context: Context, id = context.params.surfaceId): Surface {
-  const surface = db.surfaces.get(id);
+function requireEditableSurface(context: Context): Surface {
+  const surface = db.surfaces.get(context.params.surfaceId);
   context.requireStaff(facilityOf(surface).networkId);
   return surface;
 }
 
-/** A school's facility, with its areas and surfaces. */
+/** The endpoints of a school's facilities, with their areas and surfaces. */
 export const facility = [
   post('/v3/views/mobile/facility/default/:view', context => {
     const shown = db.facilities.get(context.input.entityId);

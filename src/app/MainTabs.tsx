@@ -89,7 +89,7 @@ export function MainTabs() {
     { name: app.main.event, label: t('common.common.Events'), glyph: 'event' },
     { name: app.main.network.self, label: t('common.common.Network'), glyph: 'network' },
     { name: app.conversation.list, label: t('common.common.Chat'), glyph: 'chat' },
-    { name: app.me.self, label: t('common.common.Me'), glyph: 'me', hasDot: hasNews },
+    { name: app.me.self, label: t('common.common.Me'), glyph: 'me' },
   ] as const;
 
   return (
@@ -114,7 +114,7 @@ export function MainTabs() {
           tabBarHideOnKeyboard: Platform.OS === 'android',
         })}
       >
-        {tabs.map(({ name, label, glyph, ...tab }) => (
+        {tabs.map(({ name, label, glyph }) => (
           <Tab.Screen
             key={name}
             name={name}
@@ -124,9 +124,7 @@ export function MainTabs() {
               tabBarIcon: ({ color, size }: IconProps) => (
                 <View>
                   <TabGlyph name={glyph} color={color} size={size} />
-                  {'hasDot' in tab && tab.hasDot && (
-                    <View style={AppStyles.newMessageDotStyle} testID="newMessageDot" />
-                  )}
+                  {glyph === 'me' && hasNews && <View style={AppStyles.newMessageDotStyle} testID="newMessageDot" />}
                 </View>
               ),
             }}

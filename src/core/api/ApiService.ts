@@ -31,6 +31,8 @@ interface ApiCall {
 }
 
 const HEADERS = { 'Cache-Control': 'no-cache', 'Accept-Language': 'en-US, en' };
+/** The server's status for a token that has expired. */
+const TOKEN_EXPIRED = 403;
 const MAX_REFRESHES = 3;
 const TIMEOUT = 100_000;
 /** For calls that must find out quickly whether the server can be reached. */
@@ -67,7 +69,10 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
   return { code: 1, ...refusal, message: typeof serverMessage === 'string' ? serverMessage : message };
 }
 
-/** If a token can't be refreshed because the server is unreachable, turns the thrown error into an `ApiError`. */
+/**
+ * `refreshToken` resolves to true if the call can be sent again, and to false if the server has refused the refresh. If the
+ * server is unreachable, `refreshToken` throws, and this turns the thrown error into an `ApiError`.
+ */
 const toFailure = ({ message }: Error): ApiError => ({ ...formalizeError(null, message), hasExpired: true });
 
 /** Calls a callback. If the callback throws, the error is logged, and the result is false. */
@@ -164,7 +169,7 @@ class ApiClient {
       this.refreshes = 0;
       return settle(body, onSuccess, onFailure);
     }
-    if (reply.status !== 403) return void runCallback(onFailure, formalizeError(body, reply.problem));
+    if (reply.status !== TOKEN_EXPIRED) return void runCallback(onFailure, formalizeError(body, reply.problem));
 
     const refreshResult = await this.refreshToken(TIMEOUT, authorization).catch(toFailure);
     if (isDropped()) return;
@@ -239,7 +244,8 @@ class ApiClient {
     this.refreshes++;
     const data = convertSnakeCaseKeysToCamelCase(reply.data) as any;
     if (number !== this.session.number) return false;
-    if (reply.ok || Platform.OS !== 'web') return reply.ok && this.receiveToken(data);
+    if (reply.ok) return this.receiveToken(data);
+    if (Platform.OS !== 'web') return false;
     // The server refused. Another browser window may have used this refresh token first, and is storing its new tokens.
     await new Promise(resolve => setTimeout(resolve, OTHER_WINDOW_DELAY));
     return this.takeOtherWindowsToken();
@@ -294,7 +300,7 @@ class ApiClient {
     }
     if (UNREACHABLE.includes(reply.problem)) return void runCallback(onOffline, { ...reply, data: body });
     const refreshResult =
-      reply.status === 403 && (await this.refreshToken(SHORT_TIMEOUT, authorization).catch(toFailure));
+      reply.status === TOKEN_EXPIRED && (await this.refreshToken(SHORT_TIMEOUT, authorization).catch(toFailure));
     if (number !== this.session.number) return;
     if (refreshResult === true) return this.ajaxWithOffline(method, path, parameters, callbacks);
     if (refreshResult) runCallback(onOffline, refreshResult);
@@ -336,7 +342,8 @@ class ApiClient {
       body: form,
       timeout: UPLOAD_TIMEOUT,
     });
-    const refreshResult = reply.status === 403 && (await this.refreshToken(TIMEOUT, authorization).catch(toFailure));
+    const refreshResult =
+      reply.status === TOKEN_EXPIRED && (await this.refreshToken(TIMEOUT, authorization).catch(toFailure));
     if (number !== this.session.number) return;
     if (refreshResult === true) return this.upload(page, form, width, height, onSuccess, onFailure);
     if (refreshResult) return void runCallback(onFailure, refreshResult);

@@ -123,7 +123,10 @@ export type PaymentNavObj = {
   [Name in RouteName]: {
     routeName: Name;
     routeParam?: OpenedWith<Name>;
-    /** Closes all open pages first. */
+    /**
+     * Closes all open pages first. If `routeParam` has a `needReset`, too, that one is for the opened page: its Back button
+     * then leads to the main tabs.
+     */
     needReset: boolean;
   };
 }[RouteName];

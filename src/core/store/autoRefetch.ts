@@ -4,7 +4,7 @@ import type { PageStore } from './pageStore';
 import { type EndAction, nextNumber, recordKey, type StartAction } from './slice';
 
 /** For this time after a request, in milliseconds, the page counts as up to date. */
-const STALE_TIME = 2000;
+const FRESH_TIME = 2000;
 const STALE = 0;
 /** How long a slow phone needs to render a page that the user returns to. */
 export const PAINT_TIME = 100;
@@ -12,15 +12,15 @@ export const PAINT_TIME = 100;
 const REPLY_TIMEOUT = 30_000;
 const pages = new Set<AutoRefetch>();
 
-const isRecent = (time: number, length = STALE_TIME) => Date.now() - time < length;
+const isRecent = (time: number, length = FRESH_TIME) => Date.now() - time < length;
 
 /**
  * Decides when an open page loads.
  *
  * 1. A page loads its open tab when it opens, and again when the user returns to it. It doesn't load again if it has
  *    only just sent the request and nothing has been saved since.
- * 2. While the user has unsaved entries, the page doesn't load again, because that could overwrite them. Only a refused
- *    tap loads it all the same.
+ * 2. While the user has unsaved entries, the page doesn't load again, because that could overwrite them. Exceptions are
+ *    a refused tap, a tab that opens for the first time, and pull-to-refresh.
  * 3. If the user changes something while a background load runs, the reply is out of date: it is dropped, and the page
  *    loads again.
  *
@@ -60,12 +60,12 @@ export class AutoRefetch {
 
   /**
    * The user has opened a tab. It loads if it has never loaded or is marked as stale, for example because something was
-   * saved or a load has failed. If the user can't pull the tab down to reload it, the tab also loads if it was requested
-   * longer ago. With a mouse, nobody can pull a tab down, and `canPullTab` is false for tabs that can never be pulled.
+   * saved or a load has failed. If the user can't pull the tab down to reload it, the tab also loads if its last
+   * request is no longer recent. With a mouse, nobody can pull a tab down, and `canPullTab` is false for tabs that can never be pulled.
    */
   loadOpenedTab(canPullTab = true): void {
-    const isLoaded = (this.requestedAt.get(this.openTab) ?? STALE) !== STALE;
-    if (!isLoaded || !canPullTab || !canPullPages) this.loadIfStale();
+    const wasRequested = (this.requestedAt.get(this.openTab) ?? STALE) !== STALE;
+    if (!wasRequested || !canPullTab || !canPullPages) this.loadIfStale();
   }
 
   private isUpToDate(requestedAt: number): boolean {

@@ -57,7 +57,7 @@ function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTa
   if (tab !== 'schedule') return viewModel;
   const shown = state.viewModels.schedule;
   if (shown) {
-    // If the user has searched since this load was requested, keep the result of the search.
+    // Before the first search, this load repeats the schedule. If the user has searched meanwhile, keep the result.
     const hasSearched = intramuralDefault.types.searchScheduledGame in state.executedActions;
     return hasSearched ? shown : { ...shown, scheduledGames: viewModel.scheduledGames };
   }

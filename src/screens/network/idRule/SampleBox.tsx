@@ -18,19 +18,19 @@ interface SampleBoxProps {
 
 /** Shows a sample, so that the user can select the student ID in it. */
 export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: SampleBoxProps) {
-  const [typed, type] = useState<string | null>(null);
-  const [selection, select] = useState({ start: 0, end: 0 });
-  const tell = useEffectEvent(() => onSelect(selection.start, selection.end));
+  const [typed, setTyped] = useState<string | null>(null);
+  const [selection, setSelection] = useState({ start: 0, end: 0 });
+  const reportSelection = useEffectEvent(() => onSelect(selection.start, selection.end));
   useEffect(() => {
     if (selection.start === selection.end) return;
-    const rest = setTimeout(tell, SELECTION_DELAY);
-    return () => clearTimeout(rest);
+    const timer = setTimeout(reportSelection, SELECTION_DELAY);
+    return () => clearTimeout(timer);
   }, [selection]);
 
   const box = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => box.current!);
   const handleSelection = (selected: typeof selection) => {
-    if (typed === null) select(selected);
+    if (typed === null) setSelection(selected);
   };
   const handleMovedHandles = useEffectEvent(handleSelection);
   // When the user moves the handles of a selection, browsers send only `selectionchange`. For text fields, React ignores
@@ -45,7 +45,7 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
 
   const submit = () => {
     if (typed !== null) onSubmit(typed);
-    type(null);
+    setTyped(null);
   };
 
   return (
@@ -59,7 +59,7 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
       spellCheck={false}
       autoComplete="off"
       value={typed ?? text}
-      onChangeText={type}
+      onChangeText={setTyped}
       submitBehavior="blurAndSubmit"
       blurOnSubmit // for browsers, which ignore `submitBehavior`
       onSubmitEditing={submit}

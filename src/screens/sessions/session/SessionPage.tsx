@@ -244,9 +244,7 @@ class SessionPage extends PublicScreen<SessionPageSlice> {
       adminInstructor: t(`${texts}.adminInstructor`),
     };
     const isBusy =
-      this.progress('loadViewModel', selectedTab)?.isExecuting ||
-      this.progress('unregisterSession')?.isExecuting ||
-      CHANGES.some(change => this.progress(change)?.isExecuting);
+      this.progress('loadViewModel', selectedTab)?.isExecuting || this.isRunning('unregisterSession', ...CHANGES);
     return (
       <Container grayBg>
         <View style={{ flex: 1 }}>

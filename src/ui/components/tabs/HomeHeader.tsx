@@ -39,7 +39,7 @@ interface HomeHeaderProps {
   onShowProgram?: (type: DisplayViewType) => void;
   /** A line of text, shown if there are no buttons. */
   subtitle?: string;
-  /** A header with nothing below its title can be lower than the default. */
+  /** The height of the open header, if its content needs more or less than the default. */
   height?: number;
   left?: HeaderButtonProps;
   right?: HeaderButtonProps[];
@@ -58,7 +58,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
     renderCollapsableHeader: () => (header.title === undefined ? null : <DefaultTitle {...header} />),
     renderStickyHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
-        {/* The title is in the middle if it fits there between the buttons. */}
+        {/* The title is in the middle if it fits there. The empty views leave room for the buttons of `renderFixedHeader`. */}
         <View style={styles.button} />
         <PageTitle text={header.title ?? ''} style={{ flexShrink: 1 }} />
         <View style={[styles.button, { minWidth: BUTTON_WIDTH * (header.right?.length || 1) }]} />
