@@ -6,7 +6,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { unsentCalls } from '@/core/session/unsentCalls';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
-import { browserTabs } from '@/platform/browserTabs';
+import { browserWindows } from '@/platform/browserWindows';
 import { randomId } from '@/platform/randomId';
 import { pendingCallsChanged } from './broadcasts';
 import { isResultCall } from './edits/latePoints';
@@ -38,7 +38,7 @@ class TaskReplay {
   private readonly comparedGames = new Set<string>();
 
   startProcessing(): void {
-    this.timer ??= setInterval(() => this.replayAll(browserTabs.ifUnlocked), INTERVAL);
+    this.timer ??= setInterval(() => this.replayAll(browserWindows.ifUnlocked), INTERVAL);
     Object.assign(unsentCalls, { send: this.sendPending, count: this.getCurrentTaskCount });
   }
 
@@ -137,7 +137,7 @@ class TaskReplay {
   }
 
   /** Starts a pass, unless one is running here. Only one window at a time sends: `lock` says whether to wait for it. */
-  private replayAll(lock: typeof browserTabs.ifUnlocked): Promise<void> {
+  private replayAll(lock: typeof browserWindows.ifUnlocked): Promise<void> {
     this.pass ??= lock('offline replay', this.replay)
       .finally(() => {
         this.pass = undefined;
@@ -150,7 +150,7 @@ class TaskReplay {
   /** Starts another pass after the running one, here or in another window, because that may miss the newest call. */
   private sendPending = async (): Promise<void> => {
     await this.pass;
-    await this.replayAll(browserTabs.withLock);
+    await this.replayAll(browserWindows.withLock);
   };
 
   /**

@@ -1,5 +1,5 @@
 import { Logger } from '@/core/Logger';
-import { browserTabs } from '@/platform/browserTabs';
+import { browserWindows } from '@/platform/browserWindows';
 import { storedEntries } from '@/platform/storedEntries';
 import { plainTexts } from '@/platform/storedTexts';
 
@@ -43,14 +43,14 @@ export class StoredMap<Entry> {
   }
 
   async read(key: string): Promise<void> {
-    if (key in this.texts && !browserTabs.isStorageShared) return;
+    if (key in this.texts && !browserWindows.isStorageShared) return;
     await this.migrate();
     const text = await storedEntries.read(this.storageKeyOf(key)).catch(() => this.texts[key] ?? null);
     this.applyStored(key, text);
   }
 
   async readAll(): Promise<void> {
-    if (this.isAllRead && !browserTabs.isStorageShared) return;
+    if (this.isAllRead && !browserWindows.isStorageShared) return;
     await this.migrate();
     const stored = await storedEntries.readAll(this.storageKeyOf('')).catch(() => undefined);
     if (!stored) return;
@@ -66,7 +66,7 @@ export class StoredMap<Entry> {
   /** Finds out which entries other windows have added or removed. This is much faster than reading all entries. */
   async readNew(): Promise<void> {
     if (!this.isAllRead) return this.readAll();
-    if (!browserTabs.isStorageShared) return;
+    if (!browserWindows.isStorageShared) return;
     const storageKeys = await storedEntries.keys(this.storageKeyOf('')).catch(() => undefined);
     if (!storageKeys) return;
     const stored = new Set(storageKeys.map(this.keyOf));
@@ -147,7 +147,7 @@ export class StoredMap<Entry> {
 
   /** Older versions stored all entries in one text. */
   private migrate(): Promise<void> {
-    this.migration ??= browserTabs
+    this.migration ??= browserWindows
       .withLock(this.name, async () => {
         const text = await plainTexts.getItem(this.name);
         if (text === null) return;

@@ -1,4 +1,4 @@
-jest.mock('./browserTabs', () => jest.requireActual('./browserTabs.web'));
+jest.mock('./browserWindows', () => jest.requireActual('./browserWindows.web'));
 
 const SCRIPTS = '/_expo/static/js/web/';
 const hash = (letter: string) => letter.repeat(32);

@@ -1,4 +1,4 @@
-import { browserTabs } from './browserTabs';
+import { browserWindows } from './browserWindows';
 import { retryUntilDone } from './retryUntilDone';
 
 /** In milliseconds. Without this limit, a request without a reply would stop the other windows, too. */
@@ -22,7 +22,7 @@ export const storeAppFiles = retryUntilDone(async () => {
   if (!('serviceWorker' in navigator)) return;
   try {
     // Otherwise two windows with different versions could delete each other's files.
-    await browserTabs.withLock('app files', storeNewestVersion);
+    await browserWindows.withLock('app files', storeNewestVersion);
     await navigator.serviceWorker.register('/serviceWorker.js');
   } catch (fault) {
     // After a refusal, each retry would download the files again.

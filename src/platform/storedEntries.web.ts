@@ -1,4 +1,4 @@
-import { browserTabs } from './browserTabs';
+import { browserWindows } from './browserWindows';
 import { isStorageKept } from './localStorage';
 import { type Entries, plainEntries } from './plainEntries';
 
@@ -124,7 +124,7 @@ const isEntry = (key: string) => /^[A-Z_]+\//.test(key);
 
 /** Moves entries into the database that were stored in `localStorage` while the database could not be opened. */
 const moveToDatabase = () =>
-  browserTabs.withLock('entries', async () => {
+  browserWindows.withLock('entries', async () => {
     for (const key of (await plainEntries.keys('')).filter(isEntry)) {
       const text = await plainEntries.read(key);
       await inDatabase.update(key, () => text || null);

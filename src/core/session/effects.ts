@@ -1,4 +1,4 @@
-import { browserTabs } from '@/platform/browserTabs';
+import { browserWindows } from '@/platform/browserWindows';
 import { preferences } from '@/platform/preferences';
 import { AppConfig } from '../AppConfig';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
@@ -197,7 +197,7 @@ const EFFECTS: Record<string, Effect> = {
 /** Keeps the stored session, the push messages, the ad preference and the colors in line with the session. */
 export function startSessionEffects(): void {
   NotificationHelper.initialize();
-  browserTabs.onStorageChange(AppConfig.SESSION_STORAGE_KEY, () => void syncWithStored().catch(ignore));
+  browserWindows.onStorageChange(AppConfig.SESSION_STORAGE_KEY, () => void syncWithStored().catch(ignore));
   afterAction(({ type, data, hasExpired }, { getState }, { session: before }) => {
     const { session } = getState();
     EFFECTS[type]?.({ data, hasExpired, before, session });

@@ -3,8 +3,8 @@ import { GET_USER_COLOR_SUCCESS, LoginActionTypes, SessionActionTypes as types }
 import { begunPayment, chatDrafts, storedSession } from './storedSession';
 
 const mockListeners: (() => void)[] = [];
-jest.mock('@/platform/browserTabs', () => ({
-  browserTabs: { onStorageChange: (_key: string, listener: () => void) => void mockListeners.push(listener) },
+jest.mock('@/platform/browserWindows', () => ({
+  browserWindows: { onStorageChange: (_key: string, listener: () => void) => void mockListeners.push(listener) },
 }));
 
 const settle = () => new Promise(resolve => setTimeout(resolve, 20));

@@ -4,7 +4,7 @@ jest.mock('@/core/api/ApiService', () => ({
   ApiService: { replayAjaxCall: jest.fn(), getWithOffline: jest.fn(), get: jest.fn() },
 }));
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn(() => 'somebody') } }));
-jest.mock('@/platform/browserTabs', () => jest.requireActual('@/platform/browserTabs.web'));
+jest.mock('@/platform/browserWindows', () => jest.requireActual('@/platform/browserWindows.web'));
 /** The browser's database. All windows share it, and it is slow. */
 const mockStored: Record<string, string> = {};
 /** The database can't be read. */
