@@ -66,9 +66,9 @@ export async function sendRequest({ method, url, headers, body, timeout }: Reque
     if (ok && isWebPage(text)) throw new Error('A web page instead of the reply');
     const data = parse(text);
     // A plain text may come from another server, whose clock may be wrong.
-    if (ok && typeof data !== 'string') {
-      syncServerTime(reply.headers.get('Date'), requestedAt);
-      reportReply();
+    if (typeof data !== 'string') {
+      if (ok) syncServerTime(reply.headers.get('Date'), requestedAt);
+      if (problem !== 'GATEWAY_ERROR') reportReply();
     }
     return { ok, status, problem, data };
   } catch {

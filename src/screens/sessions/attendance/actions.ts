@@ -78,7 +78,7 @@ export function attendanceSlice(area: SessionArea) {
           saved: attendedOf(editAttendanceVm.participants),
         }),
       }),
-      /** Shows a new tick before the server replies, and removes the tick if saving it fails. */
+      /** Shows a change before the server replies, and undoes the change if saving it fails. */
       saveMembersAttendance: operation(save, {
         target: (_networkId, { membersAttendance }) => membersAttendance.map(({ memberId }) => memberId).join(),
         args: (_networkId, memberAttendanceInVO) => ({ memberAttendanceInVO }),

@@ -2,7 +2,7 @@ import { Pressable as NativePressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { Input, Modal, pressIfIntended } from '@/ui/kit';
-import { AppColors } from '@/ui/styles';
+import { AppColors, IPhoneXHelper } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
 interface CommentInputProps {
@@ -16,7 +16,7 @@ interface CommentInputProps {
 export function CommentInput({ text, onText, onSend, onClose }: CommentInputProps) {
   return (
     <Modal transparent onRequestClose={onClose}>
-      <AboveKeyboard>
+      <AboveKeyboard endsWithRoom>
         <NativePressable
           onPress={event => pressIfIntended(event, onClose)}
           aria-label={t('components.frame.close')}
@@ -50,5 +50,7 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: AppColors.border,
     backgroundColor: '#fff',
+    // If the user has connected a keyboard, an iPhone shows no other one, and its home bar lies here.
+    ...IPhoneXHelper.fitForFooter,
   },
 });

@@ -90,27 +90,26 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     </View>
   );
 
-  private renderButtons(view: JoinTeamView, join: string, cancel: string | false, onJoin: () => void) {
-    const isRejecting = this.progress('rejectInvitation')?.isExecuting;
-    const isJoining = this.isSent('joinTeam');
+  private renderJoin(text: string, onPress: () => void) {
+    const isLoading = this.isSent('joinTeam') || this.progress('rejectInvitation')?.isExecuting;
     return (
-      <>
-        {cancel && (
-          <LoadingButton
-            full
-            danger
-            disabled={isJoining}
-            isLoading={isRejecting}
-            onPress={() => this.cancel(view)}
-            style={{ flex: 1 }}
-          >
-            {cancel}
-          </LoadingButton>
-        )}
-        <LoadingButton full warning isLoading={isJoining || isRejecting} onPress={onJoin} style={{ flex: 1 }}>
-          {join}
-        </LoadingButton>
-      </>
+      <LoadingButton full warning isLoading={isLoading} onPress={onPress} style={{ flex: 1 }}>
+        {text}
+      </LoadingButton>
+    );
+  }
+  private renderCancel(view: JoinTeamView, text: string) {
+    return (
+      <LoadingButton
+        full
+        danger
+        disabled={this.isSent('joinTeam')}
+        isLoading={this.progress('rejectInvitation')?.isExecuting}
+        onPress={() => this.cancel(view)}
+        style={{ flex: 1 }}
+      >
+        {text}
+      </LoadingButton>
     );
   }
 
@@ -123,9 +122,12 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
         title={t(`${TEXTS}.joinTeam`)}
         banner={this.renderBanner(view)}
         text={isRequestView ? `${t(`${TEXTS}.autoAcceptJoin`)} ${teamName}` : t(`${TEXTS}.invitedToJoinTeam`)}
-        buttons={this.renderButtons(view, t(`${TEXTS}.${join}`), t(`${TEXTS}.${cancel}`), () =>
-          this.send(view, joinTeamInputs(joinTeamVm)),
-        )}
+        buttons={
+          <>
+            {this.renderJoin(t(`${TEXTS}.${join}`), () => this.send(view, joinTeamInputs(joinTeamVm)))}
+            {this.renderCancel(view, t(`${TEXTS}.${cancel}`))}
+          </>
+        }
         onBack={this.goBack}
       />
     );
@@ -176,7 +178,12 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
             ...Object.values(detailProblems(vm, inputs, TEXTS)),
             ...questionProblems(vm, inputs, TEXTS),
           ]}
-          renderFooter={submit => this.renderButtons(view, sendText, isRequestView && t(`${TEXTS}.cancel`), submit)}
+          renderFooter={submit => (
+            <>
+              {isRequestView && this.renderCancel(view, t(`${TEXTS}.cancel`))}
+              {this.renderJoin(sendText, submit)}
+            </>
+          )}
           onSubmit={inputs => (isJoiningAsNomad ? this.setState({ nomad: inputs }) : this.send(view, inputs))}
           onBack={this.goBack}
         />
