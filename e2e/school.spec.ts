@@ -122,7 +122,8 @@ test('checks members in by card, one after the other', async ({ page }) => {
   await page.getByRole('button', { name: /^Swipe Card Rule/ }).click();
   await expect(page.getByText('RESULT')).toBeVisible();
 
-  // The new rule finds the ID that staff select with the handles of a phone's browser, which send no touches to the page.
+  // The new rule finds the ID that staff select with the handles of a phone's browser, which send no touches to the
+  // page.
   await page.keyboard.type('X;70001=9');
   await page.keyboard.press('Enter');
   const sample = page.getByRole('textbox', { name: 'Swipe Card Rule' });

@@ -30,8 +30,8 @@ const NEEDS_PERIOD: EditName[] = ['changecurrentperiod', 'changeperiodtimelength
 
 /**
  * Sends a pending edit, and returns the game if the reply contains it. The fields that the user hasn't changed are
- * filled in from the server's newest game. So is the ID of an overtime that was added on this device. If the newest game
- * shows that the edit is no longer needed, nothing is sent.
+ * filled in from the server's newest game. So is the ID of an overtime that was added on this device. If the newest
+ * game shows that the edit is no longer needed, nothing is sent.
  */
 export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | undefined> {
   const { replayData, edits } = task.data ?? {};
@@ -43,8 +43,8 @@ export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | 
   const newest = edits || isNewOvertime || isResultCall(task) ? await fetchNewestGame(task) : undefined;
   if (isResultSettled(task, newest)) return newest;
   if (newest) {
-    // On this device, the period's time was over. But on the server the clock still runs, because somebody has stopped it
-    // for a while on another device.
+    // On this device, the period's time was over. But on the server the clock still runs, because somebody has stopped
+    // it for a while on another device.
     if (edits?.isByClock && isClockRunning(newest)) return newest;
     if (edits) jsonData = buildRequest(apiUrl, newest, edits);
     if (isNewOvertime) {

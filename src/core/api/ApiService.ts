@@ -70,8 +70,8 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
 }
 
 /**
- * `refreshToken` resolves to true if the call can be sent again, and to false if the server has refused the refresh. If the
- * server is unreachable, `refreshToken` throws, and this turns the thrown error into an `ApiError`.
+ * `refreshToken` resolves to true if the call can be sent again, and to false if the server has refused the refresh. If
+ * the server is unreachable, `refreshToken` throws, and this turns the thrown error into an `ApiError`.
  */
 const toFailure = ({ message }: Error): ApiError => ({ ...formalizeError(null, message), hasExpired: true });
 

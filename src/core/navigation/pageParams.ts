@@ -124,8 +124,8 @@ export type PaymentNavObj = {
     routeName: Name;
     routeParam?: OpenedWith<Name>;
     /**
-     * Closes all open pages first. If `routeParam` has a `needReset`, too, that one is for the opened page: its Back button
-     * then leads to the main tabs.
+     * Closes all open pages first. If `routeParam` has a `needReset`, too, that one is for the opened page: its Back
+     * button then leads to the main tabs.
      */
     needReset: boolean;
   };

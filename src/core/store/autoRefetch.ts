@@ -61,7 +61,8 @@ export class AutoRefetch {
   /**
    * The user has opened a tab. It loads if it has never loaded or is marked as stale, for example because something was
    * saved or a load has failed. If the user can't pull the tab down to reload it, the tab also loads if its last
-   * request is no longer recent. With a mouse, nobody can pull a tab down, and `canPullTab` is false for tabs that can never be pulled.
+   * request is no longer recent. With a mouse, nobody can pull a tab down, and `canPullTab` is false for tabs that can
+   * never be pulled.
    */
   loadOpenedTab(canPullTab = true): void {
     const wasRequested = (this.requestedAt.get(this.openTab) ?? STALE) !== STALE;

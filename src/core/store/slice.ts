@@ -155,8 +155,8 @@ export interface Slice<State = any, Operations = any> {
 }
 
 /**
- * A screen's reaction to the end of one of its operations. `state` is the page's state after that. The arguments that the
- * operation has kept are in `record` itself. In the slice's own `done`, they are in `action.start`.
+ * A screen's reaction to the end of one of its operations. `state` is the page's state after that. The arguments that
+ * the operation has kept are in `record` itself. In the slice's own `done`, they are in `action.start`.
  */
 export interface ActionHandler<Data = any, State = any, KeptArgs = any> {
   done?: ((record: ExecutedAction<Data, KeptArgs>, state: State) => void) | null;

@@ -96,7 +96,8 @@ export function Toast({ isInModal }: { isInModal?: boolean }) {
 const POSITIONS: Record<NonNullable<ToastOptions['position']>, ViewStyle> = {
   top: {},
   center: { justifyContent: 'center' },
-  // Covers the button that sends the form. If the message were higher, it would cover the last field, which may be wrong.
+  // Covers the button that sends the form. If the message were higher, it would cover the last field, which may be
+  // wrong.
   bottom: { justifyContent: 'flex-end', paddingBottom: IPhoneXHelper.getHeightForFooter },
 };
 const styles = StyleSheet.create({

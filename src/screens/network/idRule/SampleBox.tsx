@@ -33,8 +33,8 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
     if (typed === null) setSelection(selected);
   };
   const handleMovedHandles = useEffectEvent(handleSelection);
-  // When the user moves the handles of a selection, browsers send only `selectionchange`. For text fields, React ignores
-  // this event.
+  // When the user moves the handles of a selection, browsers send only `selectionchange`. For text fields, React
+  // ignores this event.
   useEffect(() => {
     if (Platform.OS !== 'web') return;
     const field = box.current as unknown as HTMLTextAreaElement;
