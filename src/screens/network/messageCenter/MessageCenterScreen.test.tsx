@@ -635,6 +635,7 @@ test('sends no scheduled message when its time has passed, until the user choose
   await choose('Choose Date 14:30', '09:15');
   await press('Confirm');
   await press('Send Message');
+  await answerAlert('Yes');
   await lastCall('generatehistoryid').succeed('h2');
   expect(lastCall('/send').input).toMatchObject({ scheduledDate: '2030-05-21', scheduledTime: '09:15:00 AM' });
 });
