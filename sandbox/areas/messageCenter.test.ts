@@ -22,7 +22,10 @@ const open = { schoolID: DEMO_SCHOOL_ID, category: 'all', yearSeason: 'all', spo
 const group = async (filter: object = {}) =>
   (await center('alltab/addtolist', { searchAllFilterVO: { ...open, ...filter } })).data;
 const message = {
-  ...{ schoolID: DEMO_SCHOOL_ID, subject: 'Hello', messageBody: 'Hi', replyTo: 'staff@demo.test' },
+  schoolID: DEMO_SCHOOL_ID,
+  subject: 'Hello',
+  messageBody: 'Hi',
+  replyTo: 'staff@demo.test',
   sendPushNotification: true,
 };
 const newId = async () => (await center('generatehistoryid', { networkId: DEMO_SCHOOL_ID })).data;

@@ -216,7 +216,13 @@ function addStaffMessages() {
   };
   const addStaffMessage = (id: string, date: Date, subject: string, body: string, isDraft = false) =>
     db.staffMessages.add({
-      ...{ id, date, subject, body, isDraft, recipients, filters },
+      id,
+      date,
+      subject,
+      body,
+      isDraft,
+      recipients,
+      filters,
       networkId: DEMO_SCHOOL_ID,
       replyTo: 'staff@demo.test',
       senderId: 'm4',

@@ -253,7 +253,9 @@ const statsOf = (memberId: string, values: Record<string, string>) => ({
   stats: Object.entries(values).map(([statId, statValue]) => ({ statId, statValue })),
 });
 const step = (teamId: number, addedPoints: number, memberId = 'ben') => ({
-  ...{ teamId, memberId, currentPeriodId: 11 },
+  teamId,
+  memberId,
+  currentPeriodId: 11,
   stats: [{ statId: 'points', statType: 2, addedPoints, deltaValue: 1 }],
 });
 const GAME = { gameId: 1, gameType: 0 };

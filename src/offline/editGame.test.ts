@@ -26,8 +26,14 @@ const player = (memberId: number, overrides = {}) => ({
   ...overrides,
 });
 const game: GameEditScoreVm = {
-  ...{ gameId: 5, gameType: 0, schoolId: 's', isOfficialCanEdit: true },
-  ...{ team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' },
+  gameId: 5,
+  gameType: 0,
+  schoolId: 's',
+  isOfficialCanEdit: true,
+  team1Id: 1,
+  team2Id: 2,
+  team1Name: '',
+  team2Name: '',
 };
 const signIn = (userId: string) =>
   StoreManager.getStore().dispatch({
@@ -157,8 +163,14 @@ test('completes a late call with values from the server’s newest game', async 
   await sendPendingCalls();
   const sent = jest.mocked(ApiService.replayAjaxCall).mock.calls.filter(([, path]) => !path.includes('/views/'));
   const score = {
-    ...{ comments: 'Rain', team1Score: '61', gameResult: 1 },
-    ...{ team2Score: '', team1Points: '', team2Points: '', periodDetails: [], deletedPeriods: [] },
+    comments: 'Rain',
+    team1Score: '61',
+    gameResult: 1,
+    team2Score: '',
+    team1Points: '',
+    team2Points: '',
+    periodDetails: [],
+    deletedPeriods: [],
   };
   const all = [
     { statId: 'points', statValue: '12' },
@@ -332,11 +344,17 @@ test.each<[what: string, period: number, scores: number[], counts: [points: numb
   ['none if the scores were typed', 2, [25, 4], [3, 2], [{}, {}]],
 ])('restores the statistics of each set when a running game is opened: %s', (_, period, scores, counts, known) => {
   const periodDetails = scores.map((team1Score, place) => ({
-    ...{ periodId: place + 1, periodNumber: place + 1, periodType: 0, team1Score },
+    periodId: place + 1,
+    periodNumber: place + 1,
+    periodType: 0,
+    team1Score,
   }));
   const [points, aces] = counts;
   OfflineStorageService.saveGame(11, 0, {
-    ...{ ...game, gameId: 11, isBestOfX: true, currentPeriodId: period },
+    ...game,
+    gameId: 11,
+    isBestOfX: true,
+    currentPeriodId: period,
     gamePeriods: { periodCount: scores.length, periodName: 'Set', periodDetails },
     team1Stats: [
       { statId: 'points', addedPoints: 1, statValue: points },

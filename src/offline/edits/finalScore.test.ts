@@ -78,7 +78,11 @@ test('applies the typed fields to a newer game, and finds the result again', () 
   const edits = withResult({ ...game, team2Score: '58' }, { team1Score: '60', comments: 'Rain' });
   const newer = { ...game, team1Score: '9', team2Score: '62', comments: 'Sun', team2Points: 5 };
   expect(finalScoreOf(newer, edits)).toMatchObject({
-    ...{ team1Score: '60', team2Score: '62', gameResult: 2, comments: 'Rain', team2Points: '5' },
+    team1Score: '60',
+    team2Score: '62',
+    gameResult: 2,
+    comments: 'Rain',
+    team2Points: '5',
   });
   // A result that the user has chosen stays.
   expect(finalScoreOf(newer, { ...edits, gameResult: 4, isResultFound: false }).gameResult).toBe(4);

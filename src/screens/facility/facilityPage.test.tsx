@@ -23,9 +23,13 @@ jest.mock('@/ui/components/inputs/SwipeRow', () => ({
 }));
 
 const facilityBasicInfo = {
-  ...{ id: 7, name: 'Hall', isSchoolAdmin: true, recordCountsEnabled: true },
+  id: 7,
+  name: 'Hall',
+  isSchoolAdmin: true,
+  recordCountsEnabled: true,
   // `calculatedStatus` counts, because something overrules the facility's own `status`.
-  ...{ status: 2, calculatedStatus: 0 },
+  status: 2,
+  calculatedStatus: 0,
 };
 const reply = (viewModel: unknown) =>
   lastCall('facility/default/').succeed({ viewModel, facilityBasicInfo, isRainOutEnabled: true });
@@ -154,7 +158,8 @@ test.each([
 
 const place = {
   location: { hours: 'Daily until 10pm', description: 'Two courts', location: 'Hall Street' },
-  ...{ lat: 41.5, lon: -87.25 },
+  lat: 41.5,
+  lon: -87.25,
 };
 
 test("shows the hours, surfaces and address on a facility's detail page", async () => {
@@ -172,7 +177,10 @@ test('shows a row for each opening period of a day, also without an end time', a
   const errorSpy = jest.spyOn(console, 'error');
   await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
   const hours = (startTimeShortString: string, endTimeShortString: string | null) => ({
-    ...{ weekDay: 1, isClosed: false, startTimeShortString, endTimeShortString },
+    weekDay: 1,
+    isClosed: false,
+    startTimeShortString,
+    endTimeShortString,
   });
   const closed = { ...hours('8:00am', '9:00pm'), weekDay: 2, isClosed: true };
   await reply({ ...place, openHoursVo: [hours('8:00am', '11:00am'), hours('5:00pm', null), closed] });

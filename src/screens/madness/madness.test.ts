@@ -44,14 +44,18 @@ const bracket = (overrides: Partial<MadnessBracket>): MadnessBracket => ({
 test('shows the picked teams in an open bracket, and the real teams beside the picks in a closed one', () => {
   const open = bracket({});
   expect(slotOf(open, final, 1)).toMatchObject({
-    ...{ name: 'Owls', score: 21, hasWon: false },
+    name: 'Owls',
+    score: 21,
+    hasWon: false,
     nameStyle: { fontWeight: '700' }, // because the member has picked this team as the winner
   });
   expect(pickOf(open, final, 1)).toBeUndefined();
 
   const closed = bracket({ isEnableEditPredictions: false });
   expect(slotOf(closed, final, 1)).toMatchObject({
-    ...{ name: 'Bees', score: '17', hasWon: true },
+    name: 'Bees',
+    score: '17',
+    hasWon: true,
     nameStyle: { color: '#cd0000' },
   });
   expect(pickOf(closed, final, 1)).toMatchObject({

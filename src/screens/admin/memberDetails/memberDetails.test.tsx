@@ -16,8 +16,11 @@ test('opens the sign-in page when the session ends', async () => {
 test('signs in as the member, and opens their pages even if the administrator has left the page before the reply', async () => {
   await openPage(MemberDetailsScreen, { id: 'm7' });
   await lastCall('getMemberInfo').succeed({
-    ...{ userName: 'Ada Lee', email: 'ada@a.test', gender: 'Female' },
-    ...{ cellPhone: '201-555-1234', homePhone: '201-555-9876' },
+    userName: 'Ada Lee',
+    email: 'ada@a.test',
+    gender: 'Female',
+    cellPhone: '201-555-1234',
+    homePhone: '201-555-9876',
   });
   expect(screen.root).toHaveTextContent(
     /User NameAda LeeEmailada@a\.testGenderFemaleCell Phone201-555-1234Home Phone201-555-9876/,

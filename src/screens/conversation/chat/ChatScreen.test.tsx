@@ -286,7 +286,10 @@ test('shows messages, deletions and typing of others, even if the conversationâ€
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await press('Conversation Info');
   expect(navigate).toHaveBeenLastCalledWith('APP_CONVERSATION_ADDMEMBER', {
-    ...{ conversationId: 'C1', subject: 'Tennis', creatorId: 'm2', isConversationMember: true },
+    conversationId: 'C1',
+    subject: 'Tennis',
+    creatorId: 'm2',
+    isConversationMember: true,
     participantsList: [ADA, BEN],
   });
   navigate.mockRestore();

@@ -170,7 +170,11 @@ test('shows missing times as "--", and closes only one of two opening periods on
 test('creates a facility, and then updates it with what the user has entered during the first save', async () => {
   await openPage(EditFacilityScreen, { networkId: 'n1' });
   const facility = {
-    ...{ id: null as number | null, name: '', address: '', status: 0, showEditHours: true },
+    id: null as number | null,
+    name: '',
+    address: '',
+    status: 0,
+    showEditHours: true,
     openHoursVo: [0, 1].map(weekDay => ({ weekDay, isClosed: true })),
   };
   const reply = (facilityVm: object) => lastCall('getfacility').succeed({ facilityVm, isRecordCountEnabled: true });

@@ -28,14 +28,29 @@ const toasts: string[] = [];
 mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
 
 const player = (memberId: string, firstName: string, teamId = 't1') => ({
-  ...{ memberId, teamMemberId: `${memberId}@${teamId}`, teamId, firstName, lastName: 'Lee' },
+  memberId,
+  teamMemberId: `${memberId}@${teamId}`,
+  teamId,
+  firstName,
+  lastName: 'Lee',
 });
 const half = (team1Score: string, team2Score: string) => ({
-  ...{ periodId: 1, periodNumber: 1, periodType: 0, team1Score, team2Score },
+  periodId: 1,
+  periodNumber: 1,
+  periodType: 0,
+  team1Score,
+  team2Score,
 });
 const GAME = {
-  ...{ gameId: 5, gameType: 0, schoolId: 's', isOfficialCanEdit: true, gameResult: 0 },
-  ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees' },
+  gameId: 5,
+  gameType: 0,
+  schoolId: 's',
+  isOfficialCanEdit: true,
+  gameResult: 0,
+  team1Id: 't1',
+  team1Name: 'Owls',
+  team2Id: 't2',
+  team2Name: 'Bees',
   gameResultOptions: [1, 2, 3].map(value => ({ value, text: `Result ${value}` })),
   team1GameMembers: [player('m1', 'Ada'), player('m2', 'Ben')],
   team2GameMembers: [player('m3', 'Cleo', 't2')],
@@ -95,8 +110,17 @@ test('keeps a refused final score in the form, and saves everything when the use
   expect(toasts.at(-1)).toBe('Save success');
   expect(stored()).toMatchObject({ team1Score: '21', team2Score: '30', gameResult: 2 });
   const jsonData = {
-    ...{ gameId: 5, gameType: 0, gameResult: 2, comments: 'Rain', deletedPeriods: [] },
-    ...{ team1Score: '21', team1Points: '4', team1Fd: 1, team2Score: '30', team2Points: '5', team2Fd: 3 },
+    gameId: 5,
+    gameType: 0,
+    gameResult: 2,
+    comments: 'Rain',
+    deletedPeriods: [],
+    team1Score: '21',
+    team1Points: '4',
+    team1Fd: 1,
+    team2Score: '30',
+    team2Points: '5',
+    team2Fd: 3,
     periodDetails: [
       half('11', '12'),
       { ...half('10', '18'), periodId: -1, periodType: 1, periodTimeLength: 600 }, // the new overtime
@@ -235,7 +259,10 @@ test('keeps what others have entered, except in the fields that the user has cha
   expect(screen.root).toHaveTextContent(/Result 1ScoreSportsmanshipStatus 1StatusStatus 3Periods1st Half/);
   await press('Save');
   expect(sent()[0]!.jsonData).toMatchObject({
-    ...{ comments: 'Rain', team1Score: '61', team2Score: '58', gameResult: 1 },
+    comments: 'Rain',
+    team1Score: '61',
+    team2Score: '58',
+    gameResult: 1,
     periodDetails: [half('30', '28')],
   });
 });

@@ -47,7 +47,10 @@ test('sends each change in a separate request, for the school that is shown', as
   await openPage(EditMembershipScreen, { id: 'n1' });
   const viewModel = {
     ...CARD,
-    ...{ info: 'Right-handed', status: 'Junior', gradYear: '2031', affiliationId: 'a1' },
+    info: 'Right-handed',
+    status: 'Junior',
+    gradYear: '2031',
+    affiliationId: 'a1',
     statusTitle: 'Status',
     statusList: [
       { key: 'Junior', value: 'Student' },

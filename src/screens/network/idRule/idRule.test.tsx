@@ -98,7 +98,9 @@ describe('page for ID rules', () => {
     expect(lastCall('config').input).toEqual({
       schoolId: 'n1',
       swipeCardRule: {
-        ...{ id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0 },
+        id: 9,
+        swipeCardRuleType: 0,
+        swipeCardRuleEndType: 0,
         swipeCardRuleDetails: { ...others, fromTrack: '2', fromTrackStart: '1', fromTrackLength: '3' },
       },
     });

@@ -26,7 +26,8 @@ const recipient = (id: string, type: number, desc = id) => ({
 const dropdown = (labelText: string, ...names: string[]) => ({
   labelText,
   options: names.map(name => ({ id: name.toLowerCase(), name })),
-  ...{ selectedIndex: 0, showMe: true },
+  selectedIndex: 0,
+  showMe: true,
 });
 const view = (overrides: object = {}) => ({
   networkId: 's1',
@@ -337,8 +338,13 @@ test("adds a list's recipients and excluded members, and excludes single members
   await type('Enter Last Name:', 'Lee');
   await press('Search');
   expect(lastCall('recipientmember').input).toEqual({
-    ...{ networkId: 's1', idOrSql: 'g1', type: 3, pageIndex: 1, pageSize: 20 },
-    ...{ firstName: 'Ada', lastName: 'Lee' },
+    networkId: 's1',
+    idOrSql: 'g1',
+    type: 3,
+    pageIndex: 1,
+    pageSize: 20,
+    firstName: 'Ada',
+    lastName: 'Lee',
   });
   const member = { id: 'm8', firstName: 'Ada', lastName: 'Lee', email: '' };
   await lastCall('recipientmember').succeed({ memberList: [member, { ...member, id: 'm9' }], pageIndex: 1, total: 2 });
@@ -362,16 +368,22 @@ const owls = { teamId: 't7', teamName: 'Owls', sportName: 'Judo', leagueName: 'O
 const ada = { memberId: 'm8', firstName: 'Ada', lastName: 'Lee', gender: 'Female' };
 test.each([
   {
-    ...{ tab: 'Teams', field: 'Team Name' },
+    tab: 'Teams',
+    field: 'Team Name',
     found: { ...owls, captainName: 'Ada Lee', memberCount: 12, acceptPayment: true, paid: false },
     shown: /ResultsOwlsJudo\/Open\/NorthCaptain: Ada Lee12 MembersPaid: NoAdd To List/,
     added: {
       desc: 'Judo/Open/North/Owls  TeamList  (12 recipients)',
-      ...{ type: 4, idOrSql: 't7', count: 12, email: '', cellPhone: '' },
+      type: 4,
+      idOrSql: 't7',
+      count: 12,
+      email: '',
+      cellPhone: '',
     },
   },
   {
-    ...{ tab: 'Members', field: 'Enter First Name:' },
+    tab: 'Members',
+    field: 'Enter First Name:',
     found: { ...ada, email: 'ada@a.test', phone: '201-555-1234' },
     shown: /ResultsAda LeeGender: FemaleEmail: ada@a\.testPhone: 201-555-1234Add To List/,
     added: { desc: 'Ada Lee', type: 1, idOrSql: 'm8', count: 1, email: 'ada@a.test', cellPhone: '201-555-1234' },
@@ -532,8 +544,12 @@ const filters = {
 const addedFilter = { 'Add filter': 'By Gender', Gender: 'Female' };
 const sessionChoices = { Waitlist: 'Only', ...addedFilter };
 const searchFitnessFilterVO = {
-  ...{ schoolID: 's1', waitlist: 'only', gender: 'female' },
-  ...{ userStatus: 'all', classification: 'all', enableDate: -1 },
+  schoolID: 's1',
+  waitlist: 'only',
+  gender: 'female',
+  userStatus: 'all',
+  classification: 'all',
+  enableDate: -1,
 };
 
 test.each([

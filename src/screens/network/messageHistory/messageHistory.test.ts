@@ -58,7 +58,8 @@ describe('message list', () => {
   const pageOf = (pageIndex: number) => ({
     messageHistoryList: server.slice(pageIndex * 20, (pageIndex + 1) * 20),
     total: server.length,
-    ...{ pageIndex, pageSize: 20 },
+    pageIndex,
+    pageSize: 20,
   });
   type State = ReturnType<typeof reducer>;
   const open = () =>

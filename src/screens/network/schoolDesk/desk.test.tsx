@@ -18,8 +18,12 @@ jest.mock('@/platform/codeCamera', () => ({
 }));
 
 const event = (id: string, subject: string, checkInTargetOption: number) => ({
-  ...{ id, subject, checkInTargetOption },
-  ...{ startDate: '5:00 PM', facilityName: 'Mark Hall', surfaceName: 'Court 1' },
+  id,
+  subject,
+  checkInTargetOption,
+  startDate: '5:00 PM',
+  facilityName: 'Mark Hall',
+  surfaceName: 'Court 1',
 });
 // Games and sessions may have the same ID.
 const ADA = { id: 'm1', name: 'Ada Lee', checkinEvents: [event('b', 'Yoga', 1), event('b', 'Final', 2)] };

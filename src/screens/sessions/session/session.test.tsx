@@ -142,8 +142,13 @@ test('shows no text for empty fields, and shows the staff their links even if th
   screen.getByText('5/1 -');
   await press('Co-Sessions', 'tab');
   const row = {
-    ...{ id: 2, networkId: 'n1', sessionName: 'Second', where: null },
-    ...{ startDateStr: 'May 12', startTime: '19:00', startTimeAbbr: null },
+    id: 2,
+    networkId: 'n1',
+    sessionName: 'Second',
+    where: null,
+    startDateStr: 'May 12',
+    startTime: '19:00',
+    startTimeAbbr: null,
   };
   await lastCall('sessions/connected').succeed({ ...info, viewModel: [row] });
   expect(screen.UNSAFE_getAllByType(CircleProgress).at(-1)!.props.title).toBe('19:00');

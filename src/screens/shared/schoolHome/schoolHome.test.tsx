@@ -20,8 +20,14 @@ test('shows the games and events of each day, marks the winner, and opens the ri
   const place = { sportName: 'Soccer', leagueName: 'Open', facilityName: 'Gym', surfaceName: 'Court 2' };
   const game = {
     ...place,
-    ...{ gameId: 7, gameType: 0, status: 2, startTime: '6:00 PM' },
-    ...{ team1Name: 'Otters', team1Result: '2', team2Name: 'Bees', team2Result: '5' },
+    gameId: 7,
+    gameType: 0,
+    status: 2,
+    startTime: '6:00 PM',
+    team1Name: 'Otters',
+    team1Result: '2',
+    team2Name: 'Bees',
+    team2Result: '5',
   };
   const playoffGame = { ...game, gameId: 8, gameType: 1, team1Name: 'Owls', team1Result: '4', team2Result: '3' };
   const event = {

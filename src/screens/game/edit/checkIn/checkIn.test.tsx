@@ -25,14 +25,21 @@ jest.mock('@/platform/codeCamera', () => ({
 }));
 
 const GAME = {
-  ...{ gameId: 5, gameType: 0, schoolId: 's', isSportAdmin: true },
-  ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees' },
+  gameId: 5,
+  gameType: 0,
+  schoolId: 's',
+  isSportAdmin: true,
+  team1Id: 't1',
+  team1Name: 'Owls',
+  team2Id: 't2',
+  team2Name: 'Bees',
   team1GameMembers: [
     { memberId: 'm7', teamMemberId: 'p7', teamId: 't1', firstName: 'Ada', lastName: 'Lee', studentId: '70001' },
   ],
   swipeCheckInGameVmV2: {
     swipeCardRule: {
-      ...{ swipeCardRuleType: 1, swipeCardRuleEndType: 1 },
+      swipeCardRuleType: 1,
+      swipeCardRuleEndType: 1,
       swipeCardRuleDetails: { theChar: ';', endOnChar: '=' },
     },
     teams: [
@@ -43,10 +50,18 @@ const GAME = {
 };
 /** The request for a card: the desk has its default settings, and the staff haven't confirmed anything yet. */
 const REQUEST = {
-  ...{ gameId: 5, gameType: 0, teamId: null, entityId: '70001', checkInTypeOption: 1 },
-  ...{ isAutomaticallyAddEligibleParticipants: false, isAutomaticallyCreateAccounts: false },
-  ...{ isRequireWaiverWhenAdding: true, isAcceptTerms: false, isCreateAccounts: false },
-  ...{ isAddEligibleParticipants: false, checkIfNeedShowPaymentAlert: true },
+  gameId: 5,
+  gameType: 0,
+  teamId: null,
+  entityId: '70001',
+  checkInTypeOption: 1,
+  isAutomaticallyAddEligibleParticipants: false,
+  isAutomaticallyCreateAccounts: false,
+  isRequireWaiverWhenAdding: true,
+  isAcceptTerms: false,
+  isCreateAccounts: false,
+  isAddEligibleParticipants: false,
+  checkIfNeedShowPaymentAlert: true,
 };
 const PARAMS = { gameId: 5, gameType: 0, title: 'Owls VS Bees' };
 
@@ -82,8 +97,10 @@ test('sends the chosen team with all requests for a member, but not with those f
   await lastCheckIn().fail(160);
   await press('OK');
   expect(lastCheckIn().input).toMatchObject({
-    ...{ teamId: 't2', isAddEligibleParticipants: true },
-    ...{ isAcceptTerms: false, checkIfNeedShowPaymentAlert: true },
+    teamId: 't2',
+    isAddEligibleParticipants: true,
+    isAcceptTerms: false,
+    checkIfNeedShowPaymentAlert: true,
   });
   // A lost connection leaves the question open.
   await lastCheckIn().fail(1);

@@ -161,7 +161,10 @@ export function requestsAfter(
   const originalItem = values[level];
   if (!originalItem) return [];
   const request = (requestDropDownType: number, above: object) => ({
-    ...{ forTab, originalItem, schoolId, requestDropDownType },
+    forTab,
+    originalItem,
+    schoolId,
+    requestDropDownType,
     ...above,
   });
   const category = values.category?.id;
