@@ -129,9 +129,6 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     if (this.navParams.sidRequest) this.showSuccess(t(`${TEXTS}.sidRequestSuccess`));
   }
 
-  private get isCovered() {
-    return this.props.navigation?.isFocused() === false;
-  }
   /** Each opened tab counts as a visit, so `entity` isn't enough. */
   private countView = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
   load = () => this.dispatch(actions.loadViewModelAsync(this.teamId, this.props.pageStore.state.selectedTab));

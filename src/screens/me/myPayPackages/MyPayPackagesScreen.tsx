@@ -28,7 +28,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
     // Without an address there is nothing to pay, and the package is already bought.
     if (!url) return this.load();
     this.props.pageStore.autoRefetch.reset();
-    if (this.props.navigation?.isFocused() === false) return;
+    if (this.isCovered) return;
     const back = { routeName: me.myPayPackages, routeParam: { needReset: true } };
     openPayment({
       url,

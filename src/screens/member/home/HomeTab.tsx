@@ -25,7 +25,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
     const isFirstVisit = SessionValues.get('isFirstLogin') && !NavigationService.hasOpenedSchool();
     if (showWelcomeModal || !isFirstVisit || !data.isUseNetworkWidgetEnabled) return;
     // If the user has already opened another page, stay there.
-    if (this.props.navigation?.isFocused() === false) return;
+    if (this.isCovered) return;
     NavigationService.resetToMainTab(app.main.network.self, { networkId: data.networkId });
   };
 
