@@ -31,7 +31,7 @@ export const feedbackPrompt = defineSlice(
   { ...emptySlice<FeedbackInitVm>(), screenState },
   {
     initFeedback: query(FeedbackPromptService.initFeedback, {
-      done: (state: any, { data }) => ({ ...state, viewModel: data }),
+      done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
     reportFeedback: operation(FeedbackPromptService.reportFeedback, { args: vo => ({ vo }) }),
   },

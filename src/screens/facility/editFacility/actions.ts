@@ -80,7 +80,7 @@ export const editFacility = defineSlice(
   initialState,
   {
     loadScreenView: query(loadScreenView, {
-      done: (state: EditFacilityState, { data }) => ({
+      done: (state, { data }) => ({
         ...state,
         viewModel: data.facilityVm,
         isRecordCountEnabled: !!data.isRecordCountEnabled,

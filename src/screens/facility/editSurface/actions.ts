@@ -49,7 +49,7 @@ export const editSurface = defineSlice(
   initialState,
   {
     loadScreenView: query(loadScreenView, {
-      done: (state: EditSurfaceState, { data }) => ({
+      done: (state, { data }) => ({
         ...state,
         viewModel: data.surfaceVm ?? null,
         isRainOutEnabled: !!data.isRainOutEnabled,

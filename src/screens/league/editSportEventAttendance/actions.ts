@@ -71,12 +71,12 @@ const withAttendance = (vm: AttendanceVm, saved: SavePlayersAttendanceInVO['memb
 
 export const editAttendance = defineSlice('screens.league.editSportEventAttendance', emptySlice() as AttendanceState, {
   loadScreenView: query(EditSportEventAttendanceService.loadScreenView, {
-    done: (state: AttendanceState, { data }) => ({ ...state, viewModel: data }),
+    done: (state, { data }) => ({ ...state, viewModel: data }),
   }),
   updateTeamMembersAttendance: operation(EditSportEventAttendanceService.saveAttendance, {
     target: ({ membersAttendance }) => saveKeyOf(membersAttendance),
     args: savePlayersAttendanceInVO => ({ savePlayersAttendanceInVO }),
-    done: (state: AttendanceState, { start }) => {
+    done: (state, { start }) => {
       const vm = state.viewModel?.editAttendanceVm;
       const { membersAttendance } = start.savePlayersAttendanceInVO;
       return vm ? { ...state, viewModel: { editAttendanceVm: withAttendance(vm, membersAttendance) } } : state;

@@ -38,7 +38,7 @@ export const reportResult = defineSlice(
   {
     loadScreenView: query(loadScreenView, {
       args: (_entityId, _entityType, viewModel) => ({ viewModel }),
-      done: (state: ReportResultState, { start }) => {
+      done: (state, { start }) => {
         const { leagueId, sportEventId, needEnterResultTeam: eventTeam } = start.viewModel as ReportedEvent;
         return { ...state, curTeamResult: { leagueId, sportEventId, eventTeam } };
       },

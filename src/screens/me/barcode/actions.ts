@@ -28,7 +28,7 @@ export const barcode = defineSlice(
   {
     loadScreenView: query(loadScreenView, {
       skipsAccountCheck: true,
-      done: (state: BarcodeState, { data }) => {
+      done: (state, { data }) => {
         const { networkId: id, schoolName: name } = data;
         const isOther = Boolean(id) && id !== state.selectNetworkItem.id;
         return { ...state, viewModel: data, ...(isOther && { selectNetworkItem: { id, name } }) };

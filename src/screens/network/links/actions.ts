@@ -24,7 +24,7 @@ export function linksSlice(page: 'adminLinks' | 'checkInLinks') {
     { ...emptySlice(), networkId: '' } as LinksState,
     {
       loadScreenView: query(load, {
-        done: (state: LinksState, { data }) => {
+        done: (state, { data }) => {
           const viewModel = data[`${page}Vm`]!;
           return { ...state, viewModel, networkId: viewModel.network.id };
         },

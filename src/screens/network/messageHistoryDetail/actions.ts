@@ -42,7 +42,7 @@ export const messageHistoryDetail = defineSlice(
   { ...emptySlice(), members: null } as MessageHistoryDetailState,
   {
     loadScreenView: query(loadScreenView, {
-      done: (state: MessageHistoryDetailState, { data }) => ({ ...state, viewModel: data.viewModel }),
+      done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
     }),
     loadRecipientMember: memberPages<MessageHistoryDetailState>('/v4/networks/messagehistory/recipientmember'),
   },

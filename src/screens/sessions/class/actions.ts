@@ -86,7 +86,7 @@ export function classPageSlice(area: SessionArea) {
       loadScreenView: commonView(),
       loadViewModel: query(loadTab, {
         target: (_networkId, _classId, view) => view,
-        done: (state: ClassPageState, action) => ({
+        done: (state, action) => ({
           ...storeTabView(state, action, 'instructor'),
           classInfo: action.data.classInfo,
         }),

@@ -33,7 +33,7 @@ const editGameScore = defineSlice(
     loadScreenView: commonView(),
     getViewModel: query(service.loadViewModel, {
       skipsAccountCheck: true,
-      done: (state: GameEditorState, { data }) => ({ ...state, viewModel: data }),
+      done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
     saveScore: gameEdit(service.editGameScore),
   },

@@ -29,7 +29,7 @@ export const offlineGameHome = defineSlice(
   {
     loadScreenView: commonView(),
     loadOfflineGame: query(loadOfflineGame, {
-      done: (state: GameHomeState, { data }) => ({ ...state, viewModel: data }),
+      done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),
   },

@@ -27,7 +27,7 @@ export const offlineGameList = defineSlice(
   {
     loadScreenView: commonView(),
     loadOfflineGameList: query(loadOfflineGameList, {
-      done: (state: GameListState, { data }) => ({ ...state, viewModel: data }),
+      done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),
   },
