@@ -56,6 +56,7 @@ function addClasses() {
           index < DEMO_MEMBER_CLASSES && day % 4 === index % 2 && booked.length < capacity ? ['m1', ...booked] : booked,
         waitlistIds: [],
         checkedInIds: day < 0 ? booked.filter(() => random() < 0.8) : [],
+        joinedOn: new Map(),
       });
     }
   }
